@@ -10,15 +10,15 @@ namespace Config
 {
 // Each table derives from this with its own row: struct ItemConfig : Table<ItemConfig, ItemCell> { void InitData(); };
 // InitData adds every row; afterwards nothing changes. Rows are compared by their address.
-template <class Self, class Row>
-class Table
+template <class Self, class Row> class Table
 {
 public:
     OrderedMap<std::string, Row> AllData;
 
     static Self& getInstace()
     {
-        static Self* const table = [] {
+        static Self* const table = []
+        {
             auto* made = new Self; // lives as long as the process, so that no reader outlives it
             made->InitData();
             return made;
