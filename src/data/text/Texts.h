@@ -3,6 +3,7 @@
 
 #include <span>
 
+// {0}, {1} and {2} stand for what the game fills in; glossary.md has the words that every text shares.
 struct Text
 {
     const char* key;
@@ -16,3 +17,12 @@ struct Text
 
 // The groups in the order of the table; each has a file of its own, named like it.
 std::span<const Text> GeneralTexts();
+std::span<const Text> WordGameTexts();
+std::span<const Text> SmallTalkTexts();
+std::span<const Text> ClinicTexts();
+std::span<const Text> PatientTexts();
+std::span<const Text> NoticeTexts();
+std::span<const Text> MissionTexts();
+std::span<const Text> PeopleTexts();
+std::span<const Text> HelpTexts();
+std::span<const Text> BonusTexts();

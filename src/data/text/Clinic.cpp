@@ -1,0 +1,6 @@
+#include "data/text/Texts.h"
+
+std::span<const Text> ClinicTexts()
+{
+    return {};
+}

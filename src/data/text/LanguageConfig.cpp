@@ -1,0 +1,22 @@
+// Puts all texts into one table, group after group.
+#include "data/LanguageConfig.h"
+
+#include "data/text/Texts.h"
+
+void Config::LanguageConfig::InitData()
+{
+    for (const auto texts : {
+             GeneralTexts,
+             WordGameTexts,
+             SmallTalkTexts,
+             ClinicTexts,
+             PatientTexts,
+             NoticeTexts,
+             MissionTexts,
+             PeopleTexts,
+             HelpTexts,
+             BonusTexts,
+         })
+        for (const Text& text : texts())
+            AllData.Add(text.key, {text.note, text.chinese, text.traditional, text.japanese, text.korean, text.english});
+}
