@@ -32,5 +32,15 @@ public:
 
 protected:
     Table() = default;
+    void Add(int key, Row row) { AllData.Add(std::to_string(key), std::move(row)); }
 };
+
+// Assets and text keys come in families with two-digit numbers: Numbered("trophy_0", 7) is "trophy_007".
+inline std::string Numbered(std::string_view stem, int number)
+{
+    std::string name(stem);
+    name += char('0' + number / 10);
+    name += char('0' + number % 10);
+    return name;
+}
 } // namespace Config
