@@ -1,0 +1,2 @@
+#include "engine/animation/Animator.h"
+void Animator::UpdateAll() {}

@@ -1,0 +1,89 @@
+// A toy made of shapes: a person, a piece of furniture, a car. Its joints are rows of a pose, not objects.
+#pragma once
+
+#include "engine/objects/SceneObject.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+struct ModelData; // shapes and joints as the asset file describes them, shared by all that look alike
+struct ShapeList; // what is drawn; see render/Shapes.h
+
+// Laid over a model in place of its own colours; shared, so that all that wear it change together.
+struct Look
+{
+    std::string name;
+    Colour colour{1, 1, 1, 0}; // alpha: how much of it is mixed in
+    float transparency = 0;    // 0: solid
+    bool wholeModel = false;   // true: one colour for all shapes
+};
+
+class Model : public Component
+{
+public:
+    ~Model() override;
+
+    // A person, a model or a prop of the shapes file, found by the rules for names ("shugui_02" is shugui at level 2).
+    // False, and a report, when nothing fits; then nothing is drawn.
+    bool Show(const std::string& name);
+    const std::string& Shown() const { return shown; }
+    void SetLevel(int newLevel); // what has been bought so far, 1 to 12
+    int Level() const { return level; }
+    void SetAccent(const std::string& colour); // a name of the palette: the colour of the department
+    const std::string& Accent() const { return accent; }
+    void SetStretch(Vec3 factors);             // decoration alone
+
+    void SetVisible(bool visible); // apart from the object's activity
+    bool IsVisible() const { return visible; }
+    // Parts that have a switch of their own: "body", "extras" (what an illness adds), a drawn group such as "Head".
+    void SetPartVisible(std::string_view part, bool visible);
+    void SetLook(std::shared_ptr<const Look> newLook); // none: its own colours; shapes that are shadows keep theirs
+
+    // An object that follows a joint, by its path from the model ("Bip001/Bip001 Pelvis/..."); made on first demand. It follows
+    // the clip only where the clip moves that joint, else it keeps what the game wrote. Paths without a joint resolve, too.
+    SceneObject& Joint(std::string_view path);
+
+    Box Bounds() const;          // in local units, at rest, with what its level has added
+    Vec2 Footprint() const;
+    bool IsWoman() const;
+
+    void OnEnable() override;
+    void OnDisable() override;
+    void CopyFrom(const Component& original, const CloneMap& copies) override;
+
+    // Worked out at most once a frame, and only when it is drawn or asked for.
+    void Collect(ShapeList& shapes, Vec3 toEye);
+
+private:
+    friend class Animator;
+    struct State;
+    State& Data() const;
+    std::string shown, accent;
+    int level = 1;
+    bool visible = true;
+    std::unique_ptr<State> state;
+};
+
+// A toy spectacle of small shapes: sparkles, smoke, coins. Starts afresh each time it becomes active.
+class Effect : public Component
+{
+public:
+    bool Show(const std::string& name);
+    void Play();
+    void Stop();
+    void SetSpeed(float speed);
+    float Stands() const; // seconds until whoever took it gives it back; 0: for ever
+
+    void OnEnable() override;
+    void OnDisable() override;
+    void CopyFrom(const Component& original, const CloneMap& copies) override;
+    void Collect(ShapeList& shapes, Vec3 toEye);
+
+    ~Effect() override;
+    Effect();
+
+private:
+    struct State;
+    std::unique_ptr<State> state;
+};

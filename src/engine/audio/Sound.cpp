@@ -1,0 +1,2 @@
+#include "engine/audio/Sound.h"
+void Sounds::Update() {}

@@ -1,0 +1,2 @@
+#include "engine/navigation/Navigation.h"
+void Navigation::UpdateAgents() {}

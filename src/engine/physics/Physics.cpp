@@ -1,0 +1,2 @@
+#include "engine/physics/Physics.h"
+void Physics::UpdateTriggers() {}

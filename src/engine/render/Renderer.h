@@ -1,0 +1,56 @@
+// Turns the world and the pages into pictures.
+#pragma once
+
+#include "engine/render/Shapes.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+class Camera;
+
+// A picture to draw into and to show on a page.
+class Picture
+{
+public:
+    Picture(int width, int height) : width(width), height(height) {}
+    ~Picture();
+    const int width, height;
+
+private:
+    friend class Renderer;
+    friend class UiPainter;
+    unsigned texture = 0, depth = 0, frame = 0; // made when first drawn
+};
+
+struct Pixels // rows from the top, red green blue alpha
+{
+    int width = 0, height = 0;
+    std::vector<unsigned char> data;
+    bool WritePng(const std::string& file) const;
+};
+
+// The numbers of the look: light, shade, edges. Read from the shapes file.
+struct ShadingLook
+{
+    Vec3 light{-0.5f, 0.8f, -0.33f};
+};
+
+class Renderer
+{
+public:
+    static bool Open(); // needs a context of OpenGL 3.3; false, and a report, without one
+    static bool IsOpen();
+    static void DrawFrame();    // every camera into its picture or the screen, then the interface
+    static Pixels ReadScreen(); // what the last frame showed
+    // Something drawn once: shapes seen from a direction, fitted into a square, with a clear background.
+    struct Portrait
+    {
+        ShapeList shapes;
+        Vec3 toEye{0, 0, -1}, toSun{0, 1, 0};
+        Vec2 middle{0}; // of the view, right and up
+        float halfHeight = 1;
+    };
+    static void DrawPortrait(const Portrait& portrait, Picture& into);
+    static std::shared_ptr<Picture> StillOfScreen(); // half the screen's pixels each way: what stands behind full-screen pages
+};

@@ -1,0 +1,2 @@
+#include "engine/ui/Pointer.h"
+void Pointer::Update() {}
