@@ -1,0 +1,127 @@
+// Hiring: the jobs, the question before somebody is fired, and what an empty place in a room says.
+#include "data/text/Texts.h"
+
+std::span<const Text> StaffTexts()
+{
+    static constexpr Text texts[] = {
+        {"h_staff_text01", "Doctor", "医生", "醫生", "医師", "의사"},
+        {"h_staff_text02", "Nurse", "护士", "護理師", "看護師", "간호사"},
+        {"h_staff_text03", "Cook", "厨师", "廚師", "料理人", "요리사"},
+        {"h_staff_text04", "Waiter", "服务员", "服務生", "ホール係", "홀 직원"},
+        {"h_staff_text05", "Dean", "院长", "院長", "院長", "원장"},
+        {"h_staff_text06", "Guard", "保安", "警衛", "警備員", "경비원"},
+
+        {"H_delete_doc_01", "Fire Staff", "解雇医护", "解雇醫護", "解雇", "해고"},
+        {
+            "H_delete_doc_02",
+            "Are you sure you want to fire <color=#8e44ad>{0}</color>?",
+            "确定要解雇掉<color=#8e44ad>{0}</color>吗？",
+            "確定要解雇掉<color=#8e44ad>{0}</color>嗎？",
+            "<color=#8e44ad>{0}</color>を解雇することを確定しますか",
+            "<color=#8e44ad>{0}</color> 를 해고할 계획이 확실한가?",
+        },
+
+        {
+            "h_dec_desc_01",
+            "Unlock",
+            "解锁",
+            "解鎖",
+            "開放",
+            "잠금 해제",
+            "the button for furniture that is not owned yet",
+        },
+        {"h_dec_desc_02", "Replace", "更换", "更換", "交代", "교체"},
+        {"h_dec_desc_03", "No doctor yet", "还没有医生", "還沒有醫生", "医師がまだいません", "아직 의사가 없습니다"},
+        {
+            "h_dec_desc_04",
+            "No nurse yet",
+            "还没有护士",
+            "還沒有護理師",
+            "看護師がまだいません",
+            "아직 간호사가 없습니다",
+        },
+        {
+            "h_dec_desc_05",
+            "Please hire a doctor. The patients have started to diagnose each other.",
+            "请雇用一位医生，病人们已经开始互相看病了。",
+            "請雇用一位醫生，病人們已經開始互相看病了。",
+            "医師を雇ってください。患者同士で診察が始まっています。",
+            "의사를 고용해 주세요. 환자들끼리 진찰을 시작했습니다.",
+        },
+        {
+            "h_dec_desc_06",
+            "Please hire a nurse. A kind smile is half the cure.",
+            "请雇用一位护士，亲切的微笑能治好一半的病。",
+            "請雇用一位護理師，親切的微笑能治好一半的病。",
+            "看護師を雇ってください。優しい笑顔で、病気は半分治ります。",
+            "간호사를 고용해 주세요. 따뜻한 미소가 치료의 절반입니다.",
+        },
+        {
+            "h_dec_desc_07",
+            "No handyman yet",
+            "还没有勤杂工",
+            "還沒有勤雜工",
+            "用務員がまだいません",
+            "아직 잡부가 없습니다",
+        },
+        {
+            "h_dec_desc_08",
+            "No receptionist yet",
+            "还没有前台接待",
+            "還沒有櫃檯人員",
+            "受付係がまだいません",
+            "아직 접수원이 없습니다",
+        },
+        {
+            "h_dec_desc_09",
+            "Please hire a receptionist. Somebody has to say good morning.",
+            "请雇用一位前台接待，总得有人说早上好。",
+            "請雇用一位櫃檯人員，總得有人說早安。",
+            "受付係を雇ってください。「おはようございます」を言う人が必要です。",
+            "접수원을 고용해 주세요. 누군가는 인사를 해야 합니다.",
+        },
+        {
+            "h_dec_desc_10",
+            "Please hire a handyman. The floor refuses to sweep itself.",
+            "请雇用一位勤杂工，地板可不会自己扫自己。",
+            "請雇用一位勤雜工，地板可不會自己掃自己。",
+            "用務員を雇ってください。床は自分で掃除をしてくれません。",
+            "잡부를 고용해 주세요. 바닥은 스스로 청소하지 않습니다.",
+        },
+        {"h_dec_desc_11", "No cook yet", "还没有厨师", "還沒有廚師", "料理人がまだいません", "아직 요리사가 없습니다"},
+        {
+            "h_dec_desc_12",
+            "No waiter yet",
+            "还没有服务员",
+            "還沒有服務生",
+            "ホール係がまだいません",
+            "아직 홀 직원이 없습니다",
+        },
+        {"h_dec_desc_13", "No guard yet", "还没有保安", "還沒有警衛", "警備員がまだいません", "아직 경비원이 없습니다"},
+        {
+            "h_dec_desc_14",
+            "Please hire a cook. That rumbling is not the air conditioner.",
+            "请雇用一位厨师，那咕噜咕噜的声音可不是空调。",
+            "請雇用一位廚師，那咕嚕咕嚕的聲音可不是冷氣機。",
+            "料理人を雇ってください。ぐうぐう鳴っているのはエアコンではありません。",
+            "요리사를 고용해 주세요. 저 꼬르륵 소리는 에어컨이 아닙니다.",
+        },
+        {
+            "h_dec_desc_15",
+            "Please hire a waiter. The soup is getting cold.",
+            "请雇用一位服务员，汤都快凉了。",
+            "請雇用一位服務生，湯都快涼了。",
+            "ホール係を雇ってください。スープが冷めてしまいます。",
+            "홀 직원을 고용해 주세요. 국이 식고 있습니다.",
+        },
+        {
+            "h_dec_desc_16",
+            "Please hire a guard. The gate feels lonely.",
+            "请雇用一位保安，大门觉得有点孤单。",
+            "請雇用一位警衛，大門覺得有點孤單。",
+            "警備員を雇ってください。門がさびしがっています。",
+            "경비원을 고용해 주세요. 정문이 외로워합니다.",
+        },
+    };
+    return texts;
+}
