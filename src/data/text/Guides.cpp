@@ -486,10 +486,10 @@ std::span<const Text> GuideTexts()
         },
         {
             "guide_59",
-            "Hire the <color=#8e44ad>handyman</color>! He brings his own hammer.",
-            "雇用这位<color=#8e44ad>勤杂工</color>吧！他还自带锤子。",
-            "雇用這位<color=#8e44ad>勤雜工</color>吧！他還自備鎚子。",
-            "<color=#8e44ad>用務員</color>を雇いましょう！自分のハンマーを持って来てくれます。",
+            "Hire the <color=#8e44ad>handyman</color>! The hammer is included.",
+            "雇用这位<color=#8e44ad>勤杂工</color>吧！锤子免费附送。",
+            "雇用這位<color=#8e44ad>勤雜工</color>吧！鎚子免費附送。",
+            "<color=#8e44ad>用務員</color>を雇いましょう！ハンマーもついてきますよ。",
             "<color=#8e44ad>잡부</color>를 고용해요! 망치도 직접 가져온대요.",
         },
 

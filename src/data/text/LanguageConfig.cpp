@@ -16,6 +16,17 @@ void Config::LanguageConfig::InitData()
              PeopleTexts,
              HelpTexts,
              BonusTexts,
+             FurnitureTexts,
+             TickerTexts,
+             OfferTexts,
+             TrophyTexts,
+             StaffTexts,
+             RoomTexts,
+             TipTexts,
+             PraiseTexts,
+             EventLogTexts,
+             SpeedUpTexts,
+             GuideTexts,
          })
         for (const Text& text : texts())
             AllData.Add(text.key, {text.note, text.chinese, text.traditional, text.japanese, text.korean, text.english});
