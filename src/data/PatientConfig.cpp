@@ -20,8 +20,8 @@ void PatientConfig::InitData()
                     .hide = -1, .hide_rate_0 = -1, .hide_rate_1 = -1});
     };
     // Name and picture in the collection book; each illness has its own series of descriptions.
-    const auto addPatient = [&](DepartmentType illness, int sex, float speed, const char* model, int description, const char* icon,
-                                bool rare = false)
+    const auto addPatient = [&](DepartmentType illness, int sex, float speed, const char* model, int description,
+                                const char* icon, bool rare = false)
     {
         const std::string text = Numbered("h_patient_desc_", int(illness));
         Add(key++, {.type = int(illness), .patientType = int(PatientType::DepartmentPatient), .model = model,

@@ -16,7 +16,7 @@ constexpr int LastLevel = 10;
 // What levels 2 to 10 cost.
 using Prices = std::array<int, LastLevel - 1>;
 
-constexpr Prices DoublingFrom(int price)
+constexpr Prices Doubling(int price)
 {
     Prices prices{};
     for (int& next : prices)
@@ -80,53 +80,55 @@ void StaffConfig::InitData()
         int levels = LastLevel;
     };
     const Job jobs[] = {
-        {100, BigHead,    Role::Doctor,        1,     0, DoublingFrom(1500),  {{AddCureSpeed,  -0.1f},  {AddDepartmentPay, 10, 5}}},
-        {110, BigHead,    Role::Nurse,         1,   500, DoublingFrom(1500),  {{AddHappy,         10},  {AddDepartmentPay, 10, 5}}},
-        {120, CosPlay,    Role::Doctor,        1,     0, DoublingFrom(12000), {{AddCureSpeed,  -0.1f},  {AddDepartmentPay, 25, 5}}},
-        {130, CosPlay,    Role::Nurse,         1,  6000, DoublingFrom(12000), {{AddHappy,         10},  {AddDepartmentPay, 25, 5}}},
-        {140, Poor,       Role::Doctor,        1,     0, DoublingFrom(24000), {{AddCureSpeed,  -0.1f},  {AddDepartmentPay, 30, 5}}},
-        {150, Poor,       Role::Nurse,         1, 12000, DoublingFrom(24000), {{AddHappy,         10},  {AddDepartmentPay, 30, 5}}},
-        {160, Frog,       Role::Doctor,        1,     0, DoublingFrom(3000),  {{AddCureSpeed,  -0.1f},  {AddDepartmentPay, 15, 5}}},
-        {170, Frog,       Role::Nurse,         1,  1500, DoublingFrom(3000),  {{AddHappy,         10},  {AddDepartmentPay, 15, 5}}},
-        {180, Zombie,     Role::Doctor,        1,     0, DoublingFrom(6000),  {{AddCureSpeed,  -0.1f},  {AddDepartmentPay, 20, 5}}},
-        {190, Zombie,     Role::Nurse,         1,  3000, DoublingFrom(6000),  {{AddHappy,         10},  {AddDepartmentPay, 20, 5}}},
+        //            place  hiring  higher levels     what the first level adds, and how much more each further one
+        {100, BigHead, Role::Doctor, 1,     0, Doubling(1500),  {{AddCureSpeed, -0.1f}, {AddDepartmentPay, 10, 5}}},
+        {110, BigHead, Role::Nurse,  1,   500, Doubling(1500),  {{AddHappy,        10}, {AddDepartmentPay, 10, 5}}},
+        {120, CosPlay, Role::Doctor, 1,     0, Doubling(12000), {{AddCureSpeed, -0.1f}, {AddDepartmentPay, 25, 5}}},
+        {130, CosPlay, Role::Nurse,  1,  6000, Doubling(12000), {{AddHappy,        10}, {AddDepartmentPay, 25, 5}}},
+        {140, Poor,    Role::Doctor, 1,     0, Doubling(24000), {{AddCureSpeed, -0.1f}, {AddDepartmentPay, 30, 5}}},
+        {150, Poor,    Role::Nurse,  1, 12000, Doubling(24000), {{AddHappy,        10}, {AddDepartmentPay, 30, 5}}},
+        {160, Frog,    Role::Doctor, 1,     0, Doubling(3000),  {{AddCureSpeed, -0.1f}, {AddDepartmentPay, 15, 5}}},
+        {170, Frog,    Role::Nurse,  1,  1500, Doubling(3000),  {{AddHappy,        10}, {AddDepartmentPay, 15, 5}}},
+        {180, Zombie,  Role::Doctor, 1,     0, Doubling(6000),  {{AddCureSpeed, -0.1f}, {AddDepartmentPay, 20, 5}}},
+        {190, Zombie,  Role::Nurse,  1,  3000, Doubling(6000),  {{AddHappy,        10}, {AddDepartmentPay, 20, 5}}},
 
-        {200, ToolRoom,   Role::Cleaners,      1,     0, Cleaning,   {{AddCleanerSweepSpeed, 10}, {AddCleanerMoveSpeed, 5}}},
-        {210, ToolRoom,   Role::Cleaners,      2,  2000, Cleaning2,  {{AddCleanerFixSpeed,   10}, {AddCleanerMoveSpeed, 5}}},
-        {220, ToolRoom,   Role::Cleaners,      3,  5000, Cleaning2,  {{AddGhostCount,        10}, {AddCleanerMoveSpeed, 5}}},
-        {230, ToolRoom,   Role::Cleaners,      4,  5000, Cleaning2,  {{AddCleanerSweepSpeed,  5}, {AddCleanerFixSpeed,  5}, {AddGhostCount, 5}}},
-        {240, ToolRoom,   Role::Cleaners,      5, 10000, Cleaning2,  {{AddCleanerSweepSpeed, 10}, {AddTrashMoney,   15, 5}}},
-        {250, Reception,  Role::Reception,     1,     0, Caring,     {{AddRoleSpeed,      -0.1f}, {AddTriageSpeed,  -0.1f}}},
+        {200, ToolRoom,  Role::Cleaners,  1,     0, Cleaning,  {{AddCleanerSweepSpeed,    10}, {AddCleanerMoveSpeed,     5}}},
+        {210, ToolRoom,  Role::Cleaners,  2,  2000, Cleaning2, {{AddCleanerFixSpeed,      10}, {AddCleanerMoveSpeed,     5}}},
+        {220, ToolRoom,  Role::Cleaners,  3,  5000, Cleaning2, {{AddGhostCount,           10}, {AddCleanerMoveSpeed,     5}}},
+        {230, ToolRoom,  Role::Cleaners,  4,  5000, Cleaning2, {{AddCleanerSweepSpeed,     5}, {AddCleanerFixSpeed,      5},
+                                                               {AddGhostCount,            5}}},
+        {240, ToolRoom,  Role::Cleaners,  5, 10000, Cleaning2, {{AddCleanerSweepSpeed,    10}, {AddTrashMoney,       15, 5}}},
+        {250, Reception, Role::Reception, 1,     0, Caring,    {{AddRoleSpeed,         -0.1f}, {AddTriageSpeed,      -0.1f}}},
 
-        {260, Pharmacy,   Role::PharmacyNurse, 1,     0, Dispensing,          {{AddPharmaSpeed, -0.02f}, {AddPharmacyPay,   20, 5}}},
-        {270, Pharmacy,   Role::PharmacyNurse, 2,  3000, DoublingFrom(6000),  {{AddPharmaSpeed, -0.02f}, {AddPharmacyPay,   20, 5}}},
-        {280, Pharmacy,   Role::PharmacyNurse, 3,  3000, DoublingFrom(6000),  {{AddPharmaSpeed, -0.02f}, {AddPharmacyPay,   20, 5}}},
-        {290, Recovery,   Role::RecoveryNurse, 1,     0, Caring,              {{AddCureSpeed,   -0.1f},  {AddDepartmentPay, 20, 5}}},
-        {300, Recovery,   Role::RecoveryNurse, 2,  1200, Caring,              {{AddCureSpeed,   -0.1f},  {AddDepartmentPay, 20, 5}}},
-        {310, Recovery,   Role::RecoveryNurse, 3,  1200, Caring,              {{AddCureSpeed,   -0.1f},  {AddDepartmentPay, 20, 5}}},
-        {320, Ward,       Role::WardNurse,     1,     0, Caring,              {{AddCureSpeed,   -0.1f},  {AddDepartmentPay, 20, 5}}},
-        {330, Ward,       Role::WardNurse,     2,  1200, Caring,              {{AddCureSpeed,   -0.1f},  {AddDepartmentPay, 20, 5}}},
-        {340, Ward,       Role::WardNurse,     3,  1200, Caring,              {{AddCureSpeed,   -0.1f},  {AddDepartmentPay, 20, 5}}},
+        {260, Pharmacy, Role::PharmacyNurse, 1,    0, Dispensing,     {{AddPharmaSpeed, -0.02f}, {AddPharmacyPay,   20, 5}}},
+        {270, Pharmacy, Role::PharmacyNurse, 2, 3000, Doubling(6000), {{AddPharmaSpeed, -0.02f}, {AddPharmacyPay,   20, 5}}},
+        {280, Pharmacy, Role::PharmacyNurse, 3, 3000, Doubling(6000), {{AddPharmaSpeed, -0.02f}, {AddPharmacyPay,   20, 5}}},
+        {290, Recovery, Role::RecoveryNurse, 1,    0, Caring,         {{AddCureSpeed,    -0.1f}, {AddDepartmentPay, 20, 5}}},
+        {300, Recovery, Role::RecoveryNurse, 2, 1200, Caring,         {{AddCureSpeed,    -0.1f}, {AddDepartmentPay, 20, 5}}},
+        {310, Recovery, Role::RecoveryNurse, 3, 1200, Caring,         {{AddCureSpeed,    -0.1f}, {AddDepartmentPay, 20, 5}}},
+        {320, Ward,     Role::WardNurse,     1,    0, Caring,         {{AddCureSpeed,    -0.1f}, {AddDepartmentPay, 20, 5}}},
+        {330, Ward,     Role::WardNurse,     2, 1200, Caring,         {{AddCureSpeed,    -0.1f}, {AddDepartmentPay, 20, 5}}},
+        {340, Ward,     Role::WardNurse,     3, 1200, Caring,         {{AddCureSpeed,    -0.1f}, {AddDepartmentPay, 20, 5}}},
 
-        {350, Reception,  Role::Reception,     2,  8000, Welcoming,           {{AddRoleSpeed,   -0.01f}, {AddTriageSpeed, -0.01f}}},
-        {360, Reception,  Role::Reception,     3,  8000, Welcoming,           {{AddRoleSpeed,   -0.01f}, {AddTriageSpeed, -0.01f}}},
+        {350, Reception, Role::Reception, 2, 8000, Welcoming, {{AddRoleSpeed, -0.01f}, {AddTriageSpeed, -0.01f}}},
+        {360, Reception, Role::Reception, 3, 8000, Welcoming, {{AddRoleSpeed, -0.01f}, {AddTriageSpeed, -0.01f}}},
 
-        {370, Dining,     Role::Cook,          1,     0, DoublingFrom(6000),  {{AddCookSpeed,   -0.05f}, {AddDiningPay,   20, 5}}},
-        {380, Dining,     Role::Cook,          2,  3000, DoublingFrom(6000),  {{AddCookSpeed,   -0.05f}, {AddDiningPay,   20, 5}}},
-        {390, Dining,     Role::Cook,          3,  3000, DoublingFrom(6000),  {{AddCookSpeed,   -0.05f}, {AddDiningPay,   20, 5}}},
-        {400, Dining,     Role::Waiter,        1,     0, Serving,             {{AddEatSpeed,    -0.05f}, {AddDiningPay,   15, 5}}},
-        {410, Dining,     Role::Waiter,        2,  4000, Serving,             {{AddEatSpeed,    -0.05f}, {AddDiningPay,   20, 5}}},
-        {420, Dining,     Role::Waiter,        3,  8000, Serving,             {{AddEatSpeed,    -0.05f}, {AddDiningPay,   20, 5}}},
+        {370, Dining, Role::Cook,   1,    0, Doubling(6000), {{AddCookSpeed, -0.05f}, {AddDiningPay, 20, 5}}},
+        {380, Dining, Role::Cook,   2, 3000, Doubling(6000), {{AddCookSpeed, -0.05f}, {AddDiningPay, 20, 5}}},
+        {390, Dining, Role::Cook,   3, 3000, Doubling(6000), {{AddCookSpeed, -0.05f}, {AddDiningPay, 20, 5}}},
+        {400, Dining, Role::Waiter, 1,    0, Serving,        {{AddEatSpeed,  -0.05f}, {AddDiningPay, 15, 5}}},
+        {410, Dining, Role::Waiter, 2, 4000, Serving,        {{AddEatSpeed,  -0.05f}, {AddDiningPay, 20, 5}}},
+        {420, Dining, Role::Waiter, 3, 8000, Serving,        {{AddEatSpeed,  -0.05f}, {AddDiningPay, 20, 5}}},
 
-        {430, DeanOffice, Role::Dean,          1,     0, InDiamonds,          {{AddAllCureSpeed, -0.05f}}},
+        {430, DeanOffice, Role::Dean, 1, 0, InDiamonds, {{AddAllCureSpeed, -0.05f}}},
 
-        {440, Casualty,   Role::CasualtyNurse, 1,     0, DoublingFrom(1500),  {{AddCasualtyCureSpeed, -0.05f}, {AddCasualtyPay, 10, 5}}},
-        {450, Casualty,   Role::CasualtyNurse, 2,  3000, DoublingFrom(1500),  {{AddCasualtyCureSpeed, -0.05f}, {AddCasualtyPay, 20, 5}}},
-        {460, Casualty,   Role::CasualtyNurse, 3,  3000, DoublingFrom(1500),  {{AddCasualtyCureSpeed, -0.05f}, {AddCasualtyPay, 20, 5}}},
+        {440, Casualty, Role::CasualtyNurse, 1,    0, Doubling(1500), {{AddCasualtyCureSpeed, -0.05f}, {AddCasualtyPay, 10, 5}}},
+        {450, Casualty, Role::CasualtyNurse, 2, 3000, Doubling(1500), {{AddCasualtyCureSpeed, -0.05f}, {AddCasualtyPay, 20, 5}}},
+        {460, Casualty, Role::CasualtyNurse, 3, 3000, Doubling(1500), {{AddCasualtyCureSpeed, -0.05f}, {AddCasualtyPay, 20, 5}}},
 
-        {470, Unkown,     Role::Ambulance,     1,     0, {}, {}, 1},
-        {471, Unkown,     Role::Stretcher,     1,     0, {}, {}, 1},
-        {472, GuardRoom,  Role::Nurse,         1,     0, {}, {}, 1},
+        {470, Unkown,    Role::Ambulance, 1, 0, {}, {}, 1},
+        {471, Unkown,    Role::Stretcher, 1, 0, {}, {}, 1},
+        {472, GuardRoom, Role::Nurse,     1, 0, {}, {}, 1},
     };
 
     struct Person

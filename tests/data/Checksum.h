@@ -9,8 +9,7 @@ class Checksum
 {
 public:
     // The key, then the columns in their order.
-    template <class... Columns>
-    void AddLine(const std::string& key, const Columns&... columns)
+    template <class... Columns> void AddLine(const std::string& key, const Columns&... columns)
     {
         std::string line = key;
         ((line += '\t', line += TextOf(columns)), ...);
