@@ -21,7 +21,7 @@ std::span<const Text> EventLogTexts()
             "<color=#8e44ad>{0}</color>, the handyman, cleaned up the rubbish in the hospital and it became cleaner",
             "勤杂工<color=#8e44ad>{0}</color>清扫了垃圾，医院更干净了",
             "勤雜工<color=#8e44ad>{0}</color>清掃了垃圾，醫院更乾淨了",
-            "用務員の<color=#8e44ad>{0}</color>がゴミを片付け、病院がきれいになりました",
+            "用務員の<color=#8e44ad>{0}</color>がゴミを片づけ、病院がきれいになりました",
             "잡부 <color=#8e44ad>{0}</color> 님이 쓰레기를 치워 병원이 깨끗해졌습니다",
         },
         {

@@ -621,7 +621,7 @@ std::span<const Text> FurnitureTexts()
             "h_furniture_skill_23",
             "After the upgrade, patients spend less time at the reception and every department earns more",
             "升级后可以缩短前台的分诊时间，并提高全部科室的收入",
-            "升級後可以縮短服務台的檢傷時間，並提高全部科室的收入",
+            "升級後可以縮短服務台的掛號時間，並提高全部科室的收入",
             "アップグレードすると、受付の待ち時間が短くなり、すべての施設の収入が増えます",
             "업그레이드하면 접수 시간이 줄고 모든 시설의 수입이 늘어납니다",
         },

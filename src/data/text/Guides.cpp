@@ -515,7 +515,7 @@ std::span<const Text> GuideTexts()
             "Look, <color=#8e44ad>trash</color> on the floor! Tap here to clean it up.",
             "看，地上有<color=#8e44ad>垃圾</color>！点这里清扫一下。",
             "看，地上有<color=#8e44ad>垃圾</color>！點這裡清掃一下。",
-            "あっ、床に<color=#8e44ad>ゴミ</color>が！ここをタップして片付けましょう。",
+            "あっ、床に<color=#8e44ad>ゴミ</color>が！ここをタップして片づけましょう。",
             "어머, 바닥에 <color=#8e44ad>쓰레기</color>가! 여기를 눌러 치워 주세요.",
         },
         {
@@ -531,7 +531,7 @@ std::span<const Text> GuideTexts()
             "And this is the <color=#8e44ad>last one</color>. Away with it!",
             "这是<color=#8e44ad>最后一处</color>了，扫掉它！",
             "這是<color=#8e44ad>最後一處</color>了，掃掉它！",
-            "これが<color=#8e44ad>最後のひとつ</color>。えいっ、と片付けましょう！",
+            "これが<color=#8e44ad>最後のひとつ</color>。えいっ、と片づけましょう！",
             "이게 <color=#8e44ad>마지막</color>이에요. 싹 치워 버려요!",
         },
         {
@@ -552,7 +552,7 @@ std::span<const Text> GuideTexts()
         },
         {
             "newguide_08",
-            "Everybody smile! We'll take <color=#8e44ad>good care</color> of this one.",
+            "Everybody smile! We'll take <color=#8e44ad>good care</color> of our guest.",
             "大家微笑！我们要<color=#8e44ad>好好照顾</color>这位病人。",
             "大家微笑！我們要<color=#8e44ad>好好照顧</color>這位病人。",
             "みなさん、笑顔で！<color=#8e44ad>心をこめて</color>治療しましょう。",

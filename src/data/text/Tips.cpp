@@ -88,7 +88,7 @@ std::span<const Text> TipTexts()
             "h_icon_desc11",
             "<color=#C0392B>Reception time</color>: how long the desk needs for each patient.",
             "<color=#C0392B>分诊时间</color>：前台接待每位病人所需的时间。",
-            "<color=#C0392B>檢傷時間</color>：服務台接待每位病人所需的時間。",
+            "<color=#C0392B>掛號時間</color>：服務台接待每位病人所需的時間。",
             "<color=#C0392B>受付時間</color>：受付で患者一人にかかる時間です。",
             "<color=#C0392B>접수 시간</color>: 접수처에서 환자 한 명에게 걸리는 시간입니다.",
         },
@@ -113,7 +113,7 @@ std::span<const Text> TipTexts()
             "<color=#C0392B>Sweeping</color>: the handymen clean up trash faster.",
             "<color=#C0392B>清扫速度</color>：勤杂工清扫垃圾更快。",
             "<color=#C0392B>清掃速度</color>：勤雜工清掃垃圾更快。",
-            "<color=#C0392B>掃除</color>：用務員がゴミを早く片付けます。",
+            "<color=#C0392B>掃除</color>：用務員がゴミを早く片づけます。",
             "<color=#C0392B>청소 속도</color>: 잡부가 쓰레기를 더 빨리 치웁니다.",
         },
         {
