@@ -1,6 +1,7 @@
 // Everything that can be bought for a room: one row for every level of every piece of furniture.
 #pragma once
 
+#include "data/FixedText.h"
 #include "data/Table.h"
 
 namespace Config
@@ -11,7 +12,7 @@ struct FurnitureLevelupCell
     int department; // DepartmentType
     int type;       // of the piece, within its department
     int level;
-    std::string img, model, name, desc01, desc02;
+    FixedText img, model, name, desc01, desc02;
     int type01; // PowerUpType; what this level adds to the department
     float mount01;
     int type02;

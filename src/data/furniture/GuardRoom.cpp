@@ -1,0 +1,14 @@
+// The guard room: a picture on the wall, and nothing to buy.
+#include "data/furniture/Kinds.h"
+
+namespace Furniture
+{
+// clang-format off
+constexpr Piece pieces[] = {
+//   no kind text model              prices what each level adds; levels, if not 12
+    {1, Frame, 3, "s01_baoanting02", {0}, {}, 1},
+};
+// clang-format on
+
+constinit const Room guardRoom = {GuardRoom, 2554, pieces, 1, 1};
+} // namespace Furniture

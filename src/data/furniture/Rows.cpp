@@ -1,0 +1,86 @@
+#include "data/furniture/Rows.h"
+
+#include <array>
+#include <stdexcept>
+
+namespace Furniture
+{
+constexpr int KeyBeforeFirst = 100;
+
+static int NextKey(const Rows& rows)
+{
+    return KeyBeforeFirst + int(rows.Count()) + 1;
+}
+
+// "yizi_##" with 7 is "yizi_07". Each text is made once; all rows share it.
+static FixedText Numbered(FixedText pattern, int number)
+{
+    const size_t digits = pattern.find("##");
+    if (digits == pattern.npos)
+        return pattern;
+    static OrderedMap<std::string_view, std::array<std::string, 100>> made;
+    std::string& text = made[pattern][number];
+    if (text.empty())
+    {
+        text = pattern;
+        text[digits] = char('0' + number / 10);
+        text[digits + 1] = char('0' + number % 10);
+    }
+    return text.c_str();
+}
+
+void BeginRoom(const Rows& rows, const Room& room)
+{
+    if (NextKey(rows) != room.firstKey)
+        throw std::logic_error("furniture of " + std::string(NameOf(room.department)) + " begins at key " +
+            std::to_string(NextKey(rows)) + ", not at " + std::to_string(room.firstKey));
+}
+
+void AddPiece(Rows& rows, const Room& room, const Piece& piece, int firstWithEffects)
+{
+    if (piece.model.empty()) // the second monitor of a room that has only one
+        return;
+    const bool withoutDiamonds = piece.type >= room.firstWithoutDiamonds && piece.type <= room.lastWithoutDiamonds;
+    const FixedText skill = Numbered("h_furniture_skill_##", piece.skill);
+
+    for (int level = 1; level <= piece.levels; ++level)
+    {
+        Config::FurnitureLevelupCell row;
+        row.hospital = 1;
+        row.department = int(room.department);
+        row.type = piece.type;
+        row.level = level;
+        row.img = piece.kind.icon;
+        row.model = piece.model;
+        if (level > 1 && !piece.kind.laterModel.empty())
+            row.model = Numbered(piece.kind.laterModel, std::min(level, piece.kind.looks));
+        row.name = piece.kind.name;
+        row.desc01 = piece.kind.description;
+        row.desc02 = level >= piece.skillFrom ? skill : "";
+        const auto fill = [&](const Effect& effect, int& type, float& mount) {
+            const bool none = effect.kind == Null || level < firstWithEffects;
+            type = int(none ? Null : effect.kind);
+            mount = none ? -1 : effect.amounts.byLevel[level - 1];
+        };
+        fill(piece.effects[0], row.type01, row.mount01);
+        fill(piece.effects[1], row.type02, row.mount02);
+        fill(piece.effects[2], row.type03, row.mount03);
+        row.money = float(piece.prices.byLevel[level - 1]);
+        row.diamond = row.item = withoutDiamonds ? -1 : 0;
+        rows.Add(std::to_string(NextKey(rows)), row);
+    }
+}
+} // namespace Furniture
+
+void Config::FurnitureLevelupConfig::InitData()
+{
+    using namespace Furniture;
+    AllData.Reserve(2454);
+    for (const Room* room : {&bigHead, &frog, &zombie, &cosPlay, &poor, &ward, &recovery, &pharmacy, &toolRoom, &toilet,
+             &reception, &deanOffice, &lounge, &dining, &casualty, &guardRoom})
+    {
+        BeginRoom(AllData, *room);
+        for (const Piece& piece : room->pieces)
+            AddPiece(AllData, *room, piece, piece.prices.byLevel[0] > 0 ? 1 : 2);
+    }
+}
