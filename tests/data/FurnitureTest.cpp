@@ -1,49 +1,29 @@
 #include "base/GameEnums.h"
+#include "data/Checksum.h"
 #include "data/FurnitureConfig.h"
+#include "data/LanguageConfig.h"
 
 #include <gtest/gtest.h>
 
-#include <cstdio>
+#include <tuple>
 
 using namespace Config;
 
 namespace
 {
-// CRC-32 as in zip files.
-void AddToChecksum(uint32_t& checksum, std::string_view text)
-{
-    checksum = ~checksum;
-    for (const unsigned char letter : text)
-    {
-        checksum ^= letter;
-        for (int bit = 0; bit < 8; ++bit)
-            checksum = checksum >> 1 ^ (checksum & 1 ? 0xEDB88320u : 0);
-    }
-    checksum = ~checksum;
-}
-
-// One line for a row: the key and all columns with tabs between them.
-std::string Line(const std::string& key, const FurnitureLevelupCell& row)
-{
-    char line[300];
-    std::snprintf(line, sizeof line, "%s\t%d\t%d\t%d\t%d\t%s\t%s\t%s\t%s\t%s\t%d\t%g\t%d\t%g\t%d\t%g\t%.0f\t%d\t%d\n", key.c_str(),
-        row.hospital, row.department, row.type, row.level, row.img.data(), row.model.data(), row.name.data(), row.desc01.data(),
-        row.desc02.data(), row.type01, row.mount01, row.type02, row.mount02, row.type03, row.mount03, row.money, row.diamond,
-        row.item);
-    return line;
-}
-
 struct Total
 {
     int rows = 0;
-    double money = 0;
-    uint32_t checksum = 0;
+    int64_t money = 0;
+    Checksum checksum;
 
     void Add(const std::string& key, const FurnitureLevelupCell& row)
     {
         ++rows;
-        money += row.money;
-        AddToChecksum(checksum, Line(key, row));
+        money += int64_t(row.money);
+        checksum.AddLine(key, row.hospital, row.department, row.type, row.level, row.img, row.model, row.name, row.desc01,
+            row.desc02, row.type01, row.mount01, row.type02, row.mount02, row.type03, row.mount03, int64_t(row.money),
+            row.diamond, row.item);
     }
 };
 } // namespace
@@ -55,7 +35,7 @@ TEST(Furniture, EveryCellOfEveryRoom)
     {
         DepartmentType room;
         int rows;
-        double money;
+        int64_t money;
         uint32_t checksum;
     };
     using enum DepartmentType;
@@ -83,6 +63,8 @@ TEST(Furniture, EveryCellOfEveryRoom)
     {
         rooms[row.department].Add(key, row);
         all.Add(key, row);
+        for (const FixedText text : {row.name, row.desc01, row.desc02})
+            EXPECT_TRUE(text.empty() || LanguageConfig::getInstace().getCell(text)) << "no such text: " << text;
     }
     auto room = rooms.begin();
     for (const Case& expected : cases)
@@ -91,9 +73,27 @@ TEST(Furniture, EveryCellOfEveryRoom)
         EXPECT_EQ(room->first, int(expected.room)) << "order of the rooms";
         EXPECT_EQ(room->second.rows, expected.rows) << NameOf(expected.room);
         EXPECT_EQ(room->second.money, expected.money) << NameOf(expected.room);
-        EXPECT_EQ(room->second.checksum, expected.checksum) << NameOf(expected.room);
+        EXPECT_EQ(room->second.checksum.Value(), expected.checksum) << NameOf(expected.room);
         ++room;
     }
     EXPECT_EQ(all.rows, 2454);
-    EXPECT_EQ(all.checksum, 0x07e92846u);
+    EXPECT_EQ(all.checksum.Value(), 0x07e92846u);
+}
+
+// Both tables speak of the same pieces under the same keys.
+TEST(Furniture, OtherBalanceIsOfTheSameFurniture)
+{
+    const auto identity = [](const FurnitureLevelupCell& row)
+    { return std::tie(row.department, row.type, row.level, row.name, row.desc01, row.desc02, row.diamond, row.item); };
+    Total all;
+    for (const auto& [key, row] : FurnitureLevelup02Config::getInstace().AllData)
+    {
+        const FurnitureLevelupCell* sold = FurnitureLevelupConfig::getInstace().getCell(key);
+        ASSERT_NE(sold, nullptr) << key;
+        EXPECT_EQ(identity(row), identity(*sold)) << key;
+        all.Add(key, row);
+    }
+    EXPECT_EQ(all.rows, 2453);
+    EXPECT_EQ(all.money, 112039999);
+    EXPECT_EQ(all.checksum.Value(), 0x7ec85986u);
 }

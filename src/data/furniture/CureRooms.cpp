@@ -14,7 +14,7 @@ struct CureRoom
     float bestDecorPay;         // of window, lamp and frame at level 12
     Amounts deskPay;            // of chair and desk
     FixedText cureDevice, description;
-    FixedText monitor, secondMonitor = ""; // only two rooms have a second one, and with it piece 15
+    bool secondMonitor = false; // without it the room has no piece 15
 };
 
 constexpr std::array<Piece, 15> Furnish(const CureRoom& room)
@@ -28,26 +28,28 @@ constexpr std::array<Piece, 15> Furnish(const CureRoom& room)
     decorPay.amounts.byLevel[MaxLevel - 1] = room.bestDecorPay;
     const Effect faster = {AddCureSpeed, -0.05};
     const Effect safer = {SubtractFail, -0.05};
+    const FixedText monitor = room.secondMonitor ? "TV_a" : "TV";
+    const FixedText secondMonitor = room.secondMonitor ? "TV_b" : "";
     const Kind cureDevice = {"h_furniture_11", room.description, "qm_lvup_main"};
 
     // clang-format off
     return {{
-    //   no  kind          text  model               prices what each level adds
-        { 1, cureDevice,     11, room.cureDevice,    free, {{SubtractFail, -0.1}, {SubtractDeviceError, -0.1}}},
-        { 2, LargeCabinet,    2, "guizi03",          paid, {cabinetPay}},
-        { 3, Bookcase,        2, "shugui",           paid, {cabinetPay}},
-        { 4, RecordsCabinet,  1, "guizi02",          paid, {{AddCureSpeed, -0.1}}},
-        { 5, FileCabinet,     3, "guizi01",          paid, {MorePraise}},
-        { 6, TrashCan,        4, "lajitong",         paid, {{AddClean, 0.1}}},
-        { 7, Plant,           4, "tree05",           paid, {{AddClean, 0.1}}},
-        { 8, Extinguisher,    5, "miehuoqi",         paid, {pay, {AddHappy, 5}}},
-        { 9, Window,          6, "chuanghu",         paid, {decorPay, {AddClean, 0.05}}},
-        {10, Instruments,     7, room.monitor,       paid, {safer, {SubtractDeviceError, -0.05}, faster}},
-        {15, Instruments,     7, room.secondMonitor, paid, {safer, {SubtractDeviceError, -0.05}, faster}},
-        {11, Chair,           8, "yizi",             free, {faster, safer, deskPay}},
-        {12, Desk,            8, "bangongzhuo",      free, {faster, safer, deskPay}},
-        {13, Lamp,            6, "taideng",          paid, {decorPay, {AddClean, 0.05}}},
-        {14, Frame,           5, "picture",          paid, {decorPay, {AddHappy, 5}}},
+    //   no  kind          text  model            price what each level adds
+        { 1, cureDevice,     11, room.cureDevice, free, {{SubtractFail, -0.1}, {SubtractDeviceError, -0.1}}},
+        { 2, LargeCabinet,    2, "guizi03",       paid, {cabinetPay}},
+        { 3, Bookcase,        2, "shugui",        paid, {cabinetPay}},
+        { 4, RecordsCabinet,  1, "guizi02",       paid, {{AddCureSpeed, -0.1}}},
+        { 5, FileCabinet,     3, "guizi01",       paid, {MorePraise}},
+        { 6, TrashCan,        4, "lajitong",      paid, {{AddClean, 0.1}}},
+        { 7, Plant,           4, "tree05",        paid, {{AddClean, 0.1}}},
+        { 8, Extinguisher,    5, "miehuoqi",      paid, {pay, {AddHappy, 5}}},
+        { 9, Window,          6, "chuanghu",      paid, {decorPay, {AddClean, 0.05}}},
+        {10, Instruments,     7, monitor,         paid, {safer, {SubtractDeviceError, -0.05}, faster}},
+        {15, Instruments,     7, secondMonitor,   paid, {safer, {SubtractDeviceError, -0.05}, faster}},
+        {11, Chair,           8, "yizi",          free, {faster, safer, deskPay}},
+        {12, Desk,            8, "bangongzhuo",   free, {faster, safer, deskPay}},
+        {13, Lamp,            6, "taideng",       paid, {decorPay, {AddClean, 0.05}}},
+        {14, Frame,           5, "picture",       paid, {decorPay, {AddHappy, 5}}},
     }};
     // clang-format on
 }
@@ -55,12 +57,12 @@ constexpr std::array<Piece, 15> Furnish(const CureRoom& room)
 constexpr Amounts ZombieDeskPay = {0, 10, 15, 20, 20, 25, 30, 30, 35, 40, 40, 45};
 
 // clang-format off
-//                                   price of level 1, 2, 3  pay  decor  desk pay  cure device and its description  monitors
-constexpr auto bigHeadPieces = Furnish({3000,  6000, 12000, 20, 106, Amounts(15, 5), "keshi05_01", "h_keshi_desc_05b", "TV"});
-constexpr auto frogPieces    = Furnish({ 600,  1500,  3000, 10,  65, Amounts( 0, 5), "keshi06_02", "h_keshi_desc_07b", "TV"});
-constexpr auto zombiePieces  = Furnish({1500,  3000,  6000, 15,  70, ZombieDeskPay,  "keshi07_01", "h_keshi_desc_08b", "TV"});
-constexpr auto cosPlayPieces = Furnish({ 150,   300,  1500,  5,  60, Amounts( 0, 3), "keshi04_01", "h_keshi_desc_04b", "TV_a", "TV_b"});
-constexpr auto poorPieces    = Furnish({5000, 12000, 24000, 25,  80, Amounts(15, 5), "keshi01_03", "h_keshi_desc_01b", "TV_a", "TV_b"});
+//                                      prices, levels 1-3  pay decor desk            cure device   its description     monitor 2
+constexpr auto bigHeadPieces = Furnish({3000,  6000, 12000, 20, 106,  Amounts(15, 5), "keshi05_01", "h_keshi_desc_05b"});
+constexpr auto frogPieces    = Furnish({ 600,  1500,  3000, 10,  65,  Amounts( 0, 5), "keshi06_02", "h_keshi_desc_07b"});
+constexpr auto zombiePieces  = Furnish({1500,  3000,  6000, 15,  70,  ZombieDeskPay,  "keshi07_01", "h_keshi_desc_08b"});
+constexpr auto cosPlayPieces = Furnish({ 150,   300,  1500,  5,  60,  Amounts( 0, 3), "keshi04_01", "h_keshi_desc_04b", true});
+constexpr auto poorPieces    = Furnish({5000, 12000, 24000, 25,  80,  Amounts(15, 5), "keshi01_03", "h_keshi_desc_01b", true});
 // clang-format on
 } // namespace
 

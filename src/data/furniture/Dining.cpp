@@ -3,9 +3,10 @@
 
 namespace Furniture
 {
+// The serving table tells what it is good for only from level 2 on.
 // clang-format off
 constexpr Piece pieces[] = {
-//   no  kind          text  model                 prices        what each level adds; levels, if not 12
+//   no  kind          text  model                 prices        what each level adds
     { 1, KitchenCounter, 32, "diningroom_02",      {   0, 3000}, {{AddCookSpeed, 5}}},
     { 2, WorkBench,      36, "diningroom_03",      {   0, 3000}, {{AddCookSpeed, 3}, {AddDiningPay, 15, 5}}},
     { 3, ServingTable,   36, "diningroom_04",      {   0, 3000}, {{AddCookSpeed, 3}, {AddDiningPay, 15, 5}}, 12, 2},

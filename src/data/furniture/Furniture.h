@@ -59,6 +59,8 @@ struct Effect
     constexpr Effect(PowerUpType kind, const Amounts& amounts) : kind(kind), amounts(amounts) {}
 };
 
+// {1, Bed, 2, "bingchuang_a", {0, 6000}, {{AddDepartmentPay, 30, 10}}} is a bed that the hospital has from the start. Level 2
+// costs 6000 and raises the pay by 40, level 3 costs 12000 and raises it by another 50, and so on.
 struct Piece
 {
     int type; // its number in the room, by which saved games know it

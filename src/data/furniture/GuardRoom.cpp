@@ -5,7 +5,7 @@ namespace Furniture
 {
 // clang-format off
 constexpr Piece pieces[] = {
-//   no kind text model              prices what each level adds; levels, if not 12
+//   no kind  text model          price  what it adds; levels, if not 12
     {1, Frame, 3, "s01_baoanting02", {0}, {}, 1},
 };
 // clang-format on

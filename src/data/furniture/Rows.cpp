@@ -1,3 +1,4 @@
+// Turns the lists of furniture into the table that the game reads.
 #include "data/furniture/Rows.h"
 
 #include <array>
@@ -12,20 +13,15 @@ static int NextKey(const Rows& rows)
     return KeyBeforeFirst + int(rows.Count()) + 1;
 }
 
-// "yizi_##" with 7 is "yizi_07". Each text is made once; all rows share it.
-static FixedText Numbered(FixedText pattern, int number)
+// "yizi_##" is "yizi_07" at level 7. Each text is made once; all rows share it.
+static FixedText WithNumber(FixedText pattern, int number)
 {
-    const size_t digits = pattern.find("##");
-    if (digits == pattern.npos)
+    if (!pattern.ends_with("##"))
         return pattern;
-    static OrderedMap<std::string_view, std::array<std::string, 100>> made;
+    static OrderedMap<std::string_view, std::array<std::string, 48>> made;
     std::string& text = made[pattern][number];
     if (text.empty())
-    {
-        text = pattern;
-        text[digits] = char('0' + number / 10);
-        text[digits + 1] = char('0' + number % 10);
-    }
+        text = Config::Numbered(pattern.substr(0, pattern.size() - 2), number);
     return text.c_str();
 }
 
@@ -33,7 +29,7 @@ void BeginRoom(const Rows& rows, const Room& room)
 {
     if (NextKey(rows) != room.firstKey)
         throw std::logic_error("furniture of " + std::string(NameOf(room.department)) + " begins at key " +
-            std::to_string(NextKey(rows)) + ", not at " + std::to_string(room.firstKey));
+                               std::to_string(NextKey(rows)) + ", not at " + std::to_string(room.firstKey));
 }
 
 void AddPiece(Rows& rows, const Room& room, const Piece& piece, int firstWithEffects)
@@ -41,7 +37,7 @@ void AddPiece(Rows& rows, const Room& room, const Piece& piece, int firstWithEff
     if (piece.model.empty()) // the second monitor of a room that has only one
         return;
     const bool withoutDiamonds = piece.type >= room.firstWithoutDiamonds && piece.type <= room.lastWithoutDiamonds;
-    const FixedText skill = Numbered("h_furniture_skill_##", piece.skill);
+    const FixedText skill = WithNumber("h_furniture_skill_##", piece.skill);
 
     for (int level = 1; level <= piece.levels; ++level)
     {
@@ -53,18 +49,19 @@ void AddPiece(Rows& rows, const Room& room, const Piece& piece, int firstWithEff
         row.img = piece.kind.icon;
         row.model = piece.model;
         if (level > 1 && !piece.kind.laterModel.empty())
-            row.model = Numbered(piece.kind.laterModel, std::min(level, piece.kind.looks));
+            row.model = WithNumber(piece.kind.laterModel, std::min(level, piece.kind.looks));
         row.name = piece.kind.name;
         row.desc01 = piece.kind.description;
         row.desc02 = level >= piece.skillFrom ? skill : "";
-        const auto fill = [&](const Effect& effect, int& type, float& mount) {
+        const auto put = [&](const Effect& effect, int& type, float& mount)
+        {
             const bool none = effect.kind == Null || level < firstWithEffects;
             type = int(none ? Null : effect.kind);
             mount = none ? -1 : effect.amounts.byLevel[level - 1];
         };
-        fill(piece.effects[0], row.type01, row.mount01);
-        fill(piece.effects[1], row.type02, row.mount02);
-        fill(piece.effects[2], row.type03, row.mount03);
+        put(piece.effects[0], row.type01, row.mount01);
+        put(piece.effects[1], row.type02, row.mount02);
+        put(piece.effects[2], row.type03, row.mount03);
         row.money = float(piece.prices.byLevel[level - 1]);
         row.diamond = row.item = withoutDiamonds ? -1 : 0;
         rows.Add(std::to_string(NextKey(rows)), row);
