@@ -59,8 +59,9 @@ struct Effect
     constexpr Effect(PowerUpType kind, const Amounts& amounts) : kind(kind), amounts(amounts) {}
 };
 
-// {1, Bed, 2, "bingchuang_a", {0, 6000}, {{AddDepartmentPay, 30, 10}}} is a bed that the hospital has from the start. Level 2
-// costs 6000 and raises the pay by 40, level 3 costs 12000 and raises it by another 50, and so on.
+// {1, Bed, 2, "bingchuang_a", {0, 6000}, {{AddDepartmentPay, 30, 10}}} is a bed that the hospital has from the start.
+// Level 2 costs 6000 and raises the pay by 40, level 3 costs 12000 and raises it by 50 more. The 30 belong to level 1,
+// but a free level adds nothing.
 struct Piece
 {
     int type; // its number in the room, by which saved games know it
@@ -68,7 +69,7 @@ struct Piece
     int skill;       // which text tells what it is good for: h_furniture_skill_##
     FixedText model; // at level 1; also the name of the object that stands in the hospital
     Prices prices;
-    Effect effects[3]; // a free level 1 adds nothing
+    Effect effects[3];
     int levels = MaxLevel;
     int skillFrom = 1; // the first level that shows the text
 };

@@ -21,9 +21,9 @@ constexpr Kind Window           = {"h_furniture_07", "h_furniture_desc_07", "c_l
 constexpr Kind Frame            = {"h_furniture_14", "h_furniture_desc_14", "c_lvup_04", "picture_##"};
 constexpr Kind ArtFrame         = {"h_furniture_43", "h_furniture_desc_43", "c_lvup_59"};
 constexpr Kind AirConditioner   = {"h_furniture_42", "h_furniture_desc_42", "c_lvup_62"};
-constexpr Kind Extinguisher = {"h_furniture_05", "h_furniture_desc_05", "c_lvup_08", "miehuoqi"};
+constexpr Kind Extinguisher     = {"h_furniture_05", "h_furniture_desc_05", "c_lvup_08", "miehuoqi"};
 constexpr Kind TrashCan         = {"h_furniture_03", "h_furniture_desc_03", "c_lvup_07", "lajitong_##"};
-constexpr Kind HallTrashCan   = {"h_furniture_03", "h_furniture_desc_03", "c_lvup_03", "lajitong02_##"};
+constexpr Kind HallTrashCan     = {"h_furniture_03", "h_furniture_desc_03", "c_lvup_03", "lajitong02_##"};
 
 constexpr Kind Plant            = {"h_furniture_04", "h_furniture_desc_04", "c_lvup_18", "tree05_##"};
 constexpr Kind DeskPlant        = {"h_furniture_32", "h_furniture_desc_32", "c_lvup_31"};
@@ -40,7 +40,7 @@ constexpr Kind WalkingMachine   = {"h_furniture_26", "h_furniture_desc_26", "c_l
 constexpr Kind WalkingStairs    = {"h_furniture_27", "h_furniture_desc_27", "c_lvup_38"};
 constexpr Kind WalkingPath      = {"h_furniture_28", "h_furniture_desc_28", "c_lvup_39"};
 constexpr Kind RestBench        = {"h_furniture_29", "h_furniture_desc_29", "c_lvup_26"};
-constexpr Kind DrugCabinet  = {"h_furniture_30", "h_furniture_desc_30", "c_lvup_28", "Pharmacy_##"};
+constexpr Kind DrugCabinet      = {"h_furniture_30", "h_furniture_desc_30", "c_lvup_28", "Pharmacy_##"};
 
 constexpr Kind FlushToilet      = {"h_furniture_16", "h_furniture_desc_16", "c_lvup_21"};
 constexpr Kind Urinal           = {"h_furniture_17", "h_furniture_desc_17", "c_lvup_12"};
