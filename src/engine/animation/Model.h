@@ -1,14 +1,13 @@
 // A toy made of shapes: a person, a piece of furniture, a car. Its joints are rows of a pose, not objects.
 #pragma once
 
-#include "engine/objects/SceneObject.h"
+#include "engine/render/Drawn.h"
 
 #include <memory>
 #include <string>
 #include <vector>
 
 struct ModelData; // shapes and joints as the asset file describes them, shared by all that look alike
-struct ShapeList; // what is drawn; see render/Shapes.h
 
 // Laid over a model in place of its own colours; shared, so that all that wear it change together.
 struct Look
@@ -19,7 +18,7 @@ struct Look
     bool wholeModel = false;   // true: one colour for all shapes
 };
 
-class Model : public Component
+class Model : public Drawn
 {
 public:
     ~Model() override;
@@ -52,8 +51,10 @@ public:
     void OnDisable() override;
     void CopyFrom(const Component& original, const CloneMap& copies) override;
 
-    // Worked out at most once a frame, and only when it is drawn or asked for.
-    void Collect(ShapeList& shapes, Vec3 toEye);
+    // The pose is worked out at most once a frame, and only when it is drawn or asked for.
+    void Collect(ShapeList& shapes, Vec3 toEye) override;
+    uint32_t Version() override;
+    Vec4 Reach() const override;
 
 private:
     friend class Animator;
@@ -66,7 +67,7 @@ private:
 };
 
 // A toy spectacle of small shapes: sparkles, smoke, coins. Starts afresh each time it becomes active.
-class Effect : public Component
+class Effect : public Drawn
 {
 public:
     bool Show(const std::string& name);
@@ -78,7 +79,9 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void CopyFrom(const Component& original, const CloneMap& copies) override;
-    void Collect(ShapeList& shapes, Vec3 toEye);
+    void Collect(ShapeList& shapes, Vec3 toEye) override;
+    uint32_t Version() override;
+    Vec4 Reach() const override;
 
     ~Effect() override;
     Effect();
