@@ -1,13 +1,14 @@
 // A toy made of shapes: a person, a piece of furniture, a car. Its joints are rows of a pose, not objects.
 #pragma once
 
-#include "engine/render/Drawn.h"
+#include "engine/objects/SceneObject.h"
 
 #include <memory>
 #include <string>
 #include <vector>
 
 struct ModelData; // shapes and joints as the asset file describes them, shared by all that look alike
+struct ShapeList; // what is drawn; see render/Shapes.h
 
 // Laid over a model in place of its own colours; shared, so that all that wear it change together.
 struct Look
@@ -18,7 +19,7 @@ struct Look
     bool wholeModel = false;   // true: one colour for all shapes
 };
 
-class Model : public Drawn
+class Model : public Component
 {
 public:
     ~Model() override;
@@ -51,10 +52,8 @@ public:
     void OnDisable() override;
     void CopyFrom(const Component& original, const CloneMap& copies) override;
 
-    // The pose is worked out at most once a frame, and only when it is drawn or asked for.
-    void Collect(ShapeList& shapes, Vec3 toEye) override;
-    uint32_t Version() override;
-    Vec4 Reach() const override;
+    // Worked out at most once a frame, and only when it is drawn or asked for.
+    void Collect(ShapeList& shapes, Vec3 toEye);
 
 private:
     friend class Animator;
@@ -67,7 +66,7 @@ private:
 };
 
 // A toy spectacle of small shapes: sparkles, smoke, coins. Starts afresh each time it becomes active.
-class Effect : public Drawn
+class Effect : public Component
 {
 public:
     bool Show(const std::string& name);
@@ -79,9 +78,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void CopyFrom(const Component& original, const CloneMap& copies) override;
-    void Collect(ShapeList& shapes, Vec3 toEye) override;
-    uint32_t Version() override;
-    Vec4 Reach() const override;
+    void Collect(ShapeList& shapes, Vec3 toEye);
 
     ~Effect() override;
     Effect();
