@@ -12,6 +12,7 @@ namespace Shapes
 {
 constexpr ShapeKind Box = 0, Cylinder = 1, Capsule = 2, Ball = 3, Ring = 4, Arc = 5, Flat = 6, FirstOutline = 7;
 ShapeKind Named(std::string_view name); // "box", "cyl", "cap", "ball", "ring", "arc", "flat", or an outline of the shapes file
+ShapeKind NamedOfIcons(std::string_view name); // the same, but the outlines of the icons file go before
 size_t Count();
 const std::vector<Vec2>& OutlineOf(ShapeKind kind);
 void AddOutline(std::string_view name, std::vector<Vec2> points); // from -1 to 1
@@ -20,15 +21,23 @@ void AddOutline(std::string_view name, std::vector<Vec2> points); // from -1 to 
 struct ShapeInstance
 {
     Mat4 place{1};
-    Vec4 size{0};           // half the size on each axis, edge radius
+    Vec4 size{0}; // half the size on each axis, edge radius
     Vec4 colour{1};
     Vec4 light{0, 1, 1, 0}; // glow; share of the dark foot and of the dark edge; gloss
     Vec4 taper{1, 1, 0, 0}; // size of the top compared with the bottom: x, z; of tiles (w = 2) the second tone
     ShapeKind kind = Shapes::Box;
 };
+float RadiusOf(const ShapeInstance& shape); // of a ball about its middle that holds all of it
 
 // Drawn one after the other. Only solid things throw a shadow.
-enum class ShapeLayer : uint8_t { Floors, Solid, Toys, Shades, Glass };
+enum class ShapeLayer : uint8_t
+{
+    Floors,
+    Solid,
+    Toys,
+    Shades,
+    Glass
+};
 
 struct ShapeList
 {
