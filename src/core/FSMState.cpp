@@ -1,0 +1,109 @@
+#include "core/FSMState.h"
+
+void StateBase::Init()
+{
+    if (onInit)
+        onInit();
+}
+void StateBase::Enter()
+{
+    if (onEnter)
+        onEnter();
+}
+void StateBase::Exit()
+{
+    if (onExit)
+        onExit();
+}
+void StateBase::ChangeState(std::string_view name)
+{
+    if (fsmState)
+        fsmState->ChangeState(name);
+}
+void StateBase::BackLastState()
+{
+    if (fsmState)
+        fsmState->BackLastState();
+}
+
+bool StateBase::IsCurrentState() const
+{
+    return fsmState && fsmState->currentState.get() == this && !fsmState->IsRetired();
+}
+
+std::string_view StateBase::GetCurrentStateName() const
+{
+    return fsmState && fsmState->currentState ? fsmState->currentState->StateName() : "";
+}
+
+bool FSMState::IsRetired() const
+{
+    return hasOuter && (!outer || !outer->fsmState || outer->fsmState->IsRetired());
+}
+
+FSMState& FSMState::AddState(std::shared_ptr<StateBase> state)
+{
+    const std::string name(state->StateName());
+    if (children.Contains(name))
+    {
+        Errors::Report(name + " 状态已存在 ");
+        return *this;
+    }
+    state->fsmState = *this;
+    state->Init(); // before it can be found
+    children.Add(name, std::move(state));
+    return *this;
+}
+
+StateBase* FSMState::Registered(std::string_view name) const
+{
+    if (const auto* state = children.Find(name))
+        return state->get();
+    Errors::Report(std::string(name) + " 不存在");
+    return nullptr;
+}
+
+void FSMState::ClearState()
+{
+    children.Clear();
+    const auto active = std::exchange(activeChildren, {});
+    if (!active.empty())
+        active.back()->Exit();
+}
+
+void FSMState::ChangeState(std::string_view name)
+{
+    const auto* const found = children.Find(name);
+    if (!found)
+    {
+        Errors::Report("Tried to change to state \"" + std::string(name) + "\", but it is not in the list of children.");
+        return;
+    }
+    const auto target = *found;
+    if (!activeChildren.empty())
+    {
+        // Off the stack before its Exit runs, while it still counts as current: both are relied on.
+        lastState = activeChildren.back();
+        activeChildren.pop_back();
+        if (lastState != target)
+            std::shared_ptr(lastState)->Exit();
+    }
+    if (DebugInfo)
+        DebugInfo("FSMState " + std::string(name) + "  lastState = " + std::string(lastState ? lastState->StateName() : ""));
+    if (ChangeStateAction)
+        ChangeStateAction(name);
+    activeChildren.push_back(target);
+    currentState = target;
+    Timers::NextFrame(LifetimeObject, [self = Ref<FSMState>(*this), target] {
+        if (self && self->currentState == target)
+            target->Enter();
+    });
+}
+
+void FSMState::BackLastState()
+{
+    if (lastState)
+        ChangeState(std::string(lastState->StateName()));
+    else
+        Errors::Report("lastState == null");
+}
