@@ -1,0 +1,128 @@
+#include "EngineTest.h"
+
+#include "core/CSUtils.h"
+#include "core/FSMState.h"
+#include "core/Singleton.h"
+
+#include <climits>
+
+namespace
+{
+std::string story;
+
+template <char Name>
+struct Letter : StateBase
+{
+    void Enter() override { story += std::string("+") + Name; }
+    void Exit() override { story += std::string("-") + Name; }
+};
+using A = Letter<'a'>;
+using B = Letter<'b'>;
+using C = Letter<'c'>;
+
+class StatesTest : public EngineTest
+{
+protected:
+    StatesTest()
+    {
+        story.clear();
+        machine->LifetimeObject = object;
+        machine->AddState(a).AddState<B>().AddState<C>();
+    }
+    static std::string Story() { return std::exchange(story, ""); }
+    SceneObject& object = World::Create("somebody");
+    std::unique_ptr<FSMState> machine = std::make_unique<FSMState>();
+    std::shared_ptr<A> a = std::make_shared<A>();
+};
+} // namespace
+
+TEST_F(StatesTest, ExitRunsAtOnceEnterNextFrameIfStillCurrent)
+{
+    struct Case
+    {
+        std::vector<std::string> changes;
+        std::string now, next;
+    };
+    const std::string toA(TypeName<A>()), toB(TypeName<B>()), toC(TypeName<C>());
+    for (const Case& one : {Case{{toA}, "", "+a"}, Case{{toA}, "", "+a"}, Case{{toA, toA}, "", "+a+a"}, Case{{toB, toC}, "-a-b", "+c"},
+             Case{{toB, toC}, "-c-b", "+c"}, Case{{toC, toB, toC}, "-c-b", "+c+c"}})
+    {
+        for (const std::string& name : one.changes)
+            machine->ChangeState(name);
+        EXPECT_EQ(Story(), one.now);
+        Frames(1);
+        EXPECT_EQ(Story(), one.next);
+    }
+    ExpectErrors(1);
+    machine->ChangeState("Nobody");
+    EXPECT_TRUE(machine->IsCurrentState<C>());
+}
+
+TEST_F(StatesTest, ALateCallbackCanStillAskWhateverBecameOfItsMachine)
+{
+    machine->ChangeState<A>();
+    bool current = true;
+    Timers::After(1, Owner::Process(), a->Later([state = a.get(), &current] { current = state->IsCurrentState(); }));
+    EXPECT_TRUE(a->IsCurrentState());
+    machine = std::make_unique<FSMState>(); // the next life of a character
+    a.reset();
+    Run(1.1f);
+    EXPECT_FALSE(current);
+}
+
+namespace
+{
+struct First : Singleton<First>
+{
+    int inits = 0;
+    void Init() override;
+};
+struct Second : Singleton<Second>
+{
+    int inits = 0;
+    void Init() override
+    {
+        ++inits;
+        First::GetInstance();
+    }
+};
+void First::Init()
+{
+    ++inits;
+    Second::GetInstance();
+    First::GetInstance();
+}
+} // namespace
+
+TEST(Managers, MayAskForEachOtherWhileTheyStart)
+{
+    EXPECT_EQ(First::GetInstance().inits + Second::GetInstance().inits, 2);
+}
+
+TEST(Utilities, WeeksDaysAndTexts)
+{
+    const auto week = [](int year, int month, int day) { return CSUtils::GetWeekOfYear(Calendar::FromDate(year, month, day, 23)); };
+    EXPECT_EQ(week(2024, 12, 31), 53); // a Tuesday
+    EXPECT_EQ(week(2025, 1, 1), 1);
+    EXPECT_EQ(week(2026, 5, 18), week(2026, 5, 24));
+    EXPECT_NE(week(2026, 5, 24), week(2026, 5, 25));
+    EXPECT_EQ(CSUtils::ChageSecondsToMinutes(3600), "60:00");
+    EXPECT_EQ(CSUtils::ChageSecondsToDayHourMinutes(172799), "1 day 23:59:59");
+    EXPECT_EQ(CSUtils::ChageSecondsToDayHourMinutes(172800), "2 days 00:00:00");
+    EXPECT_EQ(CSUtils::Str2IntList("1,,3", ','), (std::vector{1, 0, 3}));
+    EXPECT_FALSE(CSUtils::StringToStringArray(""));
+    EXPECT_EQ(CSUtils::PathToFileName("a\\b/name"), "name");
+    EXPECT_EQ(CSUtils::ColorFromHex("fff"), (Colour{0, 0, 0, 1}));
+}
+
+TEST(Utilities, ChanceKeepsItsBounds)
+{
+    bool seen[3] = {};
+    for (int i = 0; i < 200; ++i)
+        seen[CSUtils::RandomInt(0, 2)] = true;
+    EXPECT_TRUE(seen[0] && seen[1] && seen[2]);
+    EXPECT_EQ(CSUtils::RandomInt(0, -1), 0);
+    EXPECT_NO_THROW(CSUtils::RandomInt(INT_MIN, INT_MAX));
+    EXPECT_EQ(CSUtils::RandomArrayItem(std::vector<int>()), 0);
+    EXPECT_EQ(CSUtils::randomArrayItems(std::vector{1, 2, 3}, 5).size(), 3u);
+}
