@@ -6,16 +6,20 @@
 #include <memory>
 #include <string>
 
-struct SoundClip; // decoded or streamed; shared
+// A sound file. It is decoded when it is first heard; long ones are played from the file.
+struct SoundClip
+{
+    std::string name;  // of the file, without folder and ending
+    float length = 0;  // seconds
+};
 
 namespace Sounds
 {
 std::shared_ptr<const SoundClip> Load(const std::string& path); // "Audio/button"; none for a missing one, reported once
-float LengthOf(const SoundClip& clip);                          // seconds
-void Open();                                                    // the device; without one everything goes on in silence
+void Open(); // the device; without one everything goes on in silence
 void Close();
-void SetBackground(bool inBackground); // sounds stand still with the game
-void Update();                         // called by the frame alone
+void SetInBackground(bool inBackground); // sounds stand still with the game
+void Update();                           // called by the frame alone
 } // namespace Sounds
 
 class AudioSource : public Component
@@ -32,14 +36,12 @@ public:
     void Resume();
     bool IsPlaying() const; // true at once after Play; false when stopped, finished or paused
 
-    AudioSource();
-    ~AudioSource() override;
-    void OnDisable() override;
+    void OnDestroy() override { Stop(); }
 
 private:
-    friend void Sounds::Update();
-    struct Voice;
-    std::unique_ptr<Voice> voice;
     std::shared_ptr<const SoundClip> clip;
     float volume = 1;
+    bool started = false, paused = false;
+    double begun = 0, pausedAt = 0; // by the clock of the sounds
+    int channel = -1;               // of the device; none for what cannot be heard
 };
