@@ -19,7 +19,7 @@ class TrashItem;
 enum class CasualtyCureType : int;
 enum class CureResultType : int;
 enum class DepartmentType : int;
-enum class GuideType : int;
+enum class GuideType : int; // see tutorial/GuideMgr.h
 enum class LanguageId : int;
 enum class MissionType : int;
 enum class PowerUpType : int;
