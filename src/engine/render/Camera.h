@@ -28,12 +28,13 @@ public:
     float PixelsPerUnit() const;
     Vec2 ViewSize() const; // in pixels: of the screen or its picture
 
+    // The world is never shown more than 1.6 times as wide as high; on wider screens its view stands in the middle.
+    Rect ViewRect() const; // in pixels
     static Camera* Main(); // none while it is off
+    static const std::vector<Camera*>& All();
 
     Camera();
     ~Camera() override;
-    void OnEnable() override;
-    void OnDisable() override;
 
 private:
     bool enabled = true;

@@ -7,20 +7,21 @@
 #include <string>
 #include <vector>
 
-class Camera;
+class Surface;
 
-// A picture to draw into and to show on a page.
+// A picture to draw into and to show on a page. Its colours are multiplied with their alpha.
 class Picture
 {
 public:
-    Picture(int width, int height) : width(width), height(height) {}
+    Picture(int width, int height);
     ~Picture();
     const int width, height;
 
 private:
     friend class Renderer;
     friend class UiPainter;
-    unsigned texture = 0, depth = 0, frame = 0; // made when first drawn
+    unsigned Texture() const; // 0 until something was drawn
+    std::unique_ptr<Surface> surface;
 };
 
 struct Pixels // rows from the top, red green blue alpha
@@ -30,12 +31,6 @@ struct Pixels // rows from the top, red green blue alpha
     bool WritePng(const std::string& file) const;
 };
 
-// The numbers of the look: light, shade, edges. Read from the shapes file.
-struct ShadingLook
-{
-    Vec3 light{-0.5f, 0.8f, -0.33f};
-};
-
 class Renderer
 {
 public:
@@ -43,13 +38,15 @@ public:
     static bool IsOpen();
     static void DrawFrame();    // every camera into its picture or the screen, then the interface
     static Pixels ReadScreen(); // what the last frame showed
-    // Something drawn once: shapes seen from a direction, fitted into a square, with a clear background.
+    static Pixels Read(const Picture& picture);
+    // Something drawn once: shapes seen from a direction, with a clear background.
     struct Portrait
     {
         ShapeList shapes;
         Vec3 toEye{0, 0, -1}, toSun{0, 1, 0};
         Vec2 middle{0}; // of the view, right and up
         float halfHeight = 1;
+        Colour background{0, 0, 0, 0};
     };
     static void DrawPortrait(const Portrait& portrait, Picture& into);
     static std::shared_ptr<Picture> StillOfScreen(); // half the screen's pixels each way: what stands behind full-screen pages

@@ -1,0 +1,174 @@
+#include "engine/device/Window.h"
+
+#include "engine/Errors.h"
+#include "engine/device/Device.h"
+#include "engine/objects/World.h"
+#include "engine/ui/Pointer.h"
+
+#include <SDL2/SDL.h>
+#include <malloc.h>
+
+namespace
+{
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+bool isClosing = false, isAway = false;
+
+bool OpenAny(const std::string& title, glm::ivec2 size, Uint32 flags)
+{
+    // Without this a machine that draws with its processor gives memory back and asks for it again in every frame.
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
+    mallopt(M_MMAP_THRESHOLD, 1 << 30);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO))
+        return false;
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // the world has its own
+    window = SDL_CreateWindow(
+        title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, SDL_WINDOW_OPENGL | flags);
+    context = window ? SDL_GL_CreateContext(window) : nullptr;
+    return context;
+}
+
+Vec2 Pixels(float x, float y) // SDL counts from the upper left, perhaps in larger units
+{
+    int width = 1, height = 1;
+    SDL_GetWindowSize(window, &width, &height);
+    const Vec2 screen = Device::ScreenSize();
+    return {x / width * screen.x, screen.y - y / height * screen.y};
+}
+
+void TellSize()
+{
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    if (width > 0 && height > 0 && Vec2(width, height) != Device::ScreenSize())
+        Device::SetScreenSize({width, height});
+}
+
+// Losing the keys and being minimised are one absence.
+void SetAway(bool away)
+{
+    if (away == isAway)
+        return;
+    isAway = away;
+    if (away)
+        World::TellPause(true);
+    else
+        World::TellFocus(true);
+}
+
+void HandleWindow(const SDL_WindowEvent& event)
+{
+    switch (event.event)
+    {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        return TellSize();
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+    case SDL_WINDOWEVENT_MINIMIZED:
+        return SetAway(true);
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+        return SetAway(false);
+    }
+}
+
+void Handle(const SDL_Event& event)
+{
+    const bool isTouch =
+        event.type == SDL_MOUSEMOTION ? event.motion.which == SDL_TOUCH_MOUSEID : event.button.which == SDL_TOUCH_MOUSEID;
+    const auto finger = [&] { return int(event.tfinger.fingerId % 1000) + 1; };
+    const auto touched = [&]
+    {
+        const Vec2 screen = Device::ScreenSize();
+        return Vec2(event.tfinger.x * screen.x, (1 - event.tfinger.y) * screen.y);
+    };
+    switch (event.type)
+    {
+    case SDL_QUIT:
+        isClosing = true;
+        return;
+    case SDL_WINDOWEVENT:
+        return HandleWindow(event.window);
+    case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_LEFT && !isTouch)
+            Pointer::Press(0, Pixels(event.button.x, event.button.y));
+        return;
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT && !isTouch)
+            Pointer::Release(0, Pixels(event.button.x, event.button.y));
+        return;
+    case SDL_MOUSEMOTION:
+        if (!isTouch)
+            Pointer::Move(0, Pixels(event.motion.x, event.motion.y));
+        return;
+    case SDL_MOUSEWHEEL:
+    {
+        int x = 0, y = 0;
+        SDL_GetMouseState(&x, &y);
+        return Pointer::Wheel(Pixels(x, y), event.wheel.preciseY * (event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1 : 1));
+    }
+    case SDL_FINGERDOWN:
+        return Pointer::Press(finger(), touched());
+    case SDL_FINGERMOTION:
+        return Pointer::Move(finger(), touched());
+    case SDL_FINGERUP:
+        return Pointer::Release(finger(), touched());
+    }
+}
+} // namespace
+
+bool Window::Open(const std::string& title, glm::ivec2 size)
+{
+    if (!OpenAny(title, size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI))
+    {
+        Errors::Report(std::string("no window can be opened (") + SDL_GetError() + "); --headless runs without a display");
+        return false;
+    }
+    SDL_SetWindowMinimumSize(window, 180, 320);
+    TellSize();
+    return true;
+}
+
+bool Window::OpenHidden(glm::ivec2 size)
+{
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (!OpenAny("", {16, 16}, SDL_WINDOW_HIDDEN))
+    {
+        Errors::Report(std::string("nothing can be drawn: ") + SDL_GetError());
+        return false;
+    }
+    Device::SetScreenSize(size);
+    return true;
+}
+
+void Window::HandleEvents()
+{
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+        Handle(event);
+}
+
+bool Window::IsClosing()
+{
+    return isClosing;
+}
+bool Window::IsAway()
+{
+    return isAway;
+}
+void Window::Show()
+{
+    SDL_GL_SwapWindow(window);
+}
+
+void Window::Close()
+{
+    if (context)
+        SDL_GL_DeleteContext(context);
+    if (window)
+        SDL_DestroyWindow(window);
+    context = nullptr;
+    window = nullptr;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}

@@ -1,0 +1,20 @@
+// The window that the game is seen in, or a place to draw where nobody looks.
+#pragma once
+
+#include "engine/Math.h"
+
+#include <string>
+
+namespace Window
+{
+// False, and a report that says what to do, without a display. Everything can then be drawn; see Renderer.
+bool Open(const std::string& title, glm::ivec2 size);
+bool OpenHidden(glm::ivec2 size); // no display needed
+bool IsClosing();                 // the player or the system wants the game to end
+
+// Fingers, wheel, size, attention. While the game is in the background nothing else should run.
+void HandleEvents();
+bool IsAway();
+void Show(); // what was drawn last
+void Close();
+} // namespace Window

@@ -1,0 +1,82 @@
+#include "engine/render/Surface.h"
+
+#include <epoxy/gl.h>
+
+#include <utility>
+
+namespace
+{
+void Attach(unsigned& texture, glm::ivec2 size, GLenum format, GLenum kind, GLenum number, GLenum place)
+{
+    if (!texture)
+        glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexImage2D(GL_TEXTURE_2D, 0, format, size.x, size.y, 0, kind, number, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, place, GL_TEXTURE_2D, texture, 0);
+}
+
+struct Names
+{
+    std::vector<GLuint> frames, textures;
+};
+Names& Unused()
+{
+    static Names* const names = new Names; // surfaces may live as long as the process
+    return *names;
+}
+} // namespace
+
+Surface::~Surface()
+{
+    if (!frame)
+        return;
+    Unused().frames.push_back(frame);
+    Unused().textures.insert(Unused().textures.end(), {colours, depths});
+}
+
+void Surface::FreeUnused()
+{
+    const Names names = std::exchange(Unused(), {});
+    glDeleteFramebuffers(GLsizei(names.frames.size()), names.frames.data());
+    glDeleteTextures(GLsizei(names.textures.size()), names.textures.data());
+}
+
+void Surface::Resize(glm::ivec2 newSize)
+{
+    if (size == newSize)
+        return;
+    size = newSize;
+    if (!frame)
+        glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    if (kind != Kind::Depth)
+        Attach(colours, size, GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, GL_COLOR_ATTACHMENT0);
+    if (kind != Kind::Colour)
+        Attach(depths, size, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_DEPTH_ATTACHMENT);
+    if (kind == Kind::Depth) // asked by comparing, with the answers blended
+    {
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+        const GLenum none = GL_NONE;
+        glDrawBuffers(1, &none);
+        glReadBuffer(GL_NONE);
+    }
+}
+
+void Surface::Begin() const
+{
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glViewport(0, 0, size.x, size.y);
+}
+
+void Surface::CopyTo(unsigned other, glm::ivec2 from, glm::ivec2 fromSize, glm::ivec2 to, glm::ivec2 toSize) const
+{
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, other);
+    const glm::ivec2 fromEnd = from + fromSize, toEnd = to + toSize;
+    glBlitFramebuffer(from.x, from.y, fromEnd.x, fromEnd.y, to.x, to.y, toEnd.x, toEnd.y, GL_COLOR_BUFFER_BIT,
+        fromSize == toSize ? GL_NEAREST : GL_LINEAR);
+}

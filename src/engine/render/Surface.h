@@ -1,0 +1,34 @@
+// Memory to draw into: colours, depths or both. For use while drawing.
+#pragma once
+
+#include "engine/Math.h"
+
+class Surface
+{
+public:
+    enum class Kind
+    {
+        Colour,
+        Depth,
+        ColourAndDepth
+    };
+    explicit Surface(Kind kind) : kind(kind) {}
+    ~Surface(); // at any time: its memory goes when something is drawn again
+    static void FreeUnused();
+    Surface(const Surface&) = delete;
+    Surface& operator=(const Surface&) = delete;
+
+    void Resize(glm::ivec2 newSize); // what was drawn is gone after a change
+    void Begin() const;              // everything is drawn into this now
+    void CopyTo(
+        unsigned frame, glm::ivec2 from, glm::ivec2 fromSize, glm::ivec2 to, glm::ivec2 toSize) const; // smoothed when smaller
+    glm::ivec2 Size() const { return size; }
+    unsigned Frame() const { return frame; }
+    unsigned Colours() const { return colours; }
+    unsigned Depths() const { return depths; }
+
+private:
+    Kind kind;
+    glm::ivec2 size{0};
+    unsigned frame = 0, colours = 0, depths = 0;
+};

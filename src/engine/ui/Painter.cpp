@@ -1,0 +1,3 @@
+#include "engine/ui/Painter.h"
+
+void UiPainter::Draw() {}
