@@ -214,7 +214,7 @@ void StaffConfig::InitData()
                 row.type02 = int(second.kind), row.mount02 = second.At(level);
                 row.type03 = int(third.kind), row.mount03 = third.At(level);
             }
-            Add(job.key + level - 1, row);
+            Add(job.key + level - 1, std::move(row));
         }
     }
 
