@@ -19,6 +19,7 @@ public:
     template <class T> T& GetOrAdd() const;
 
     // Hooks, to be overridden. A class costs time only for those that it has.
+    virtual void OnAdded() {}      // at once, on hidden objects too: how parts of the engine find each other before anybody wakes
     virtual void OnCreate() {}     // once, when its object first becomes active
     virtual void OnEnable() {}     // each time the object becomes active, being taken from a pool included
     virtual void OnDisable() {}

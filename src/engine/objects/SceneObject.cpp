@@ -41,6 +41,13 @@ SceneObject::~SceneObject() = default;
 void SceneObject::TakeOut(std::vector<SceneObject*>& siblings)
 {
     siblings.erase(std::ranges::find(siblings, this));
+    TellParent();
+}
+
+void SceneObject::TellParent() const
+{
+    if (parent && parent->placer)
+        parent->placer->ChildrenChanged(*parent);
 }
 
 void SceneObject::SetParent(SceneObject* newParent, Keep keep)
@@ -60,6 +67,7 @@ void SceneObject::SetParent(SceneObject* newParent, Keep keep)
     TakeOut(parent ? parent->children : World::RootList());
     parent = newParent;
     (parent ? parent->children : World::RootList()).push_back(this);
+    TellParent();
     MoveChanged();
     if (placer)
         placer->ParentChanged(*this);
@@ -128,6 +136,7 @@ void SceneObject::SetActive(bool active)
     if (active == activeSelf)
         return;
     activeSelf = active;
+    TellParent();
     UpdateActivity();
 }
 
@@ -276,6 +285,7 @@ void SceneObject::Attach(std::unique_ptr<Component> component, const ComponentCl
     component->object = this;
     component->type = &type;
     components.push_back(std::move(component));
+    components.back()->OnAdded();
     if (activeInTree)
         World::Wake(*components.back());
 }

@@ -33,6 +33,7 @@ public:
     virtual void Refresh(SceneObject& object) = 0; // write the place with SetLocalPlace; asked only after MarkStale
     virtual void Written(SceneObject& object) = 0; // the game wrote a local place itself
     virtual void ParentChanged(SceneObject&) {}
+    virtual void ChildrenChanged(SceneObject&) {} // one came, went, changed its place in the row, was shown or hidden
 };
 
 class SceneObject final : public Living
@@ -159,6 +160,7 @@ private:
 
     void Attach(std::unique_ptr<Component> component, const ComponentClass& type);
     void TakeOut(std::vector<SceneObject*>& siblings);
+    void TellParent() const;
     void UpdateActivity();
     void EndLife();
     void RefreshIfStale() const;

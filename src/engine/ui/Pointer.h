@@ -8,7 +8,13 @@
 
 struct Touch
 {
-    enum class Phase { Began, Moved, Stationary, Ended };
+    enum class Phase
+    {
+        Began,
+        Moved,
+        Stationary,
+        Ended
+    };
     int finger = 0; // the mouse is 0 while its button is held
     Vec2 at{0};     // pixels from the lower left; still read in the frame of the release
     Vec2 moved{0};  // since the frame before
@@ -22,15 +28,46 @@ struct PointerEvent
     SceneObject* hit = nullptr;         // on top, under the finger
 };
 
-// An object's ears. Each event goes to the nearest object upwards that handles that kind, so a drag on a button scrolls its list.
-class PointerListener : public Component
+enum class PointerKind
+{
+    Down,
+    Up,
+    Click,
+    Enter,
+    Exit,
+    Select,         // by a press; ends when another is selected
+    UpdateSelected, // each frame
+    MayDrag,        // a press from which a drag may come
+    DragBegin,
+    Drag,
+    DragEnd,
+    LongPress,
+    Scroll // the wheel; "moved" says how far
+};
+
+// Takes part in what fingers do. Each event goes to the nearest object upwards that handles that kind, so a drag on a button
+// scrolls its list. Who got the press gets the release, wherever it happens.
+class PointerTarget : public Component
+{
+public:
+    virtual bool Handles(PointerKind kind) const = 0;
+    virtual void Handle(PointerKind kind, const PointerEvent& event) = 0;
+};
+
+// An object's ears. One call each, a new one replaces it; it handles only the kinds that it has calls for.
+class PointerListener : public PointerTarget
 {
 public:
     using Call = std::function<void(const PointerEvent&)>;
-    // One call each, a new one replaces it. Who got the press gets the release, wherever it happens.
     Call onDown, onUp, onClick, onEnter, onExit, onSelect, onUpdateSelected, onDragBegin, onDrag, onDragEnd;
     Call onLongPress; // once, after half a second; the click after it is left out
-    Call onScroll;    // the wheel; "moved" says how far
+    Call onScroll;
+
+    bool Handles(PointerKind kind) const override;
+    void Handle(PointerKind kind, const PointerEvent& event) override;
+
+private:
+    const Call* CallOf(PointerKind kind) const;
 };
 
 class Pointer
@@ -39,7 +76,7 @@ public:
     static const std::vector<Touch>& Touches();
     static bool IsOverInterface(int finger = 0); // from this frame's hit test; false before there is a touch
     static SceneObject* HitAt(Vec2 pixels);      // topmost object that takes hits there, or none
-    static float WheelThisFrame();               // notches, away from the player positive
+    static float WheelThisFrame();               // notches that no list took, away from the player positive
 
     // Fed by the window, by tests and by scripts; handled in the next frame's first phase.
     static void Press(int finger, Vec2 pixels);

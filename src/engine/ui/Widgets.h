@@ -1,7 +1,8 @@
 // What pages are made of: pictures, texts, buttons, sliders.
 #pragma once
 
-#include "engine/ui/Rect.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/Styles.h"
 
 #include <functional>
 #include <memory>
@@ -9,17 +10,21 @@
 
 class Picture;
 struct SpriteData; // found by atlas and name; see ui/Sprites.h
-struct UiStyle;    // layers of rounded shapes, as the page file describes them
 
-// Anything that is drawn on a page.
+// Anything that is drawn on a page. One on each object.
 class Graphic : public Component
 {
 public:
-    Colour colour;
+    Colour colour; // what it shows is multiplied with it; of texts the colour of the letters
     bool takesHits = true;
+    bool keepsEvents = false; // what nobody on it or below it handles ends here, it does not reach the page
+    bool raised = false;      // drawn one above its canvas
     // Asked whether it takes a touch at this place; "no" lets the touch through to whatever lies below, the scene included.
     std::function<bool(Vec2 pixels)> filter;
     void SetAlpha(float alpha) { colour.a = alpha; }
+
+    virtual Vec2 FittedSize(Vec2 own) const { return own; } // of its rectangle, where that follows what is shown
+    void OnAdded() override;
     void CopyFrom(const Component& original, const CloneMap& copies) override;
 };
 
@@ -27,18 +32,27 @@ class Image : public Graphic
 {
 public:
     bool SetSprite(const std::string& atlas, const std::string& name); // a missing one is reported, the old one stays
-    void ClearSprite();
+    void ClearSprite() { sprite = nullptr; }
     bool HasSprite() const { return sprite != nullptr; }
+    const std::shared_ptr<const SpriteData>& Sprite() const { return sprite; }
     const std::string& SpriteName() const;
     Vec2 NativeSize() const;
     void SetNativeSize();
-    void SetStyle(const std::string& name); // a style of the page file: panel, button, bar
+    void SetStyle(const std::string& name); // a surface of the page file, drawn below the sprite; empty: none
     const std::string& StyleName() const { return style; }
-    enum class Fill { None, Ring, Bar };
+    const UiStyle* Style() const { return surface; }
+    // How much of it is drawn: a bar from the left, its ends staying round (height + share x (width - height), nothing at 0), or
+    // a ring clockwise from the top.
+    enum class Fill
+    {
+        None,
+        Ring,
+        Bar
+    };
     Fill fill = Fill::None;
     float fillAmount = 1;
     // A look of its own, by path, with parameters by name; they may come before it has arrived.
-    void SetMaterial(const std::string& path);
+    void SetMaterial(const std::string& path) { material = path; }
     void SetParameter(const std::string& name, Vec4 value);
     const std::string& Material() const { return material; }
     const Vec4* Parameter(const std::string& name) const;
@@ -46,6 +60,7 @@ public:
 
 private:
     std::shared_ptr<const SpriteData> sprite;
+    const UiStyle* surface = nullptr;
     std::string style, material;
     std::vector<std::pair<std::string, Vec4>> parameters;
 };
@@ -63,65 +78,91 @@ class Label : public Graphic
 public:
     void SetText(std::string newText); // UTF-8; <color=#rrggbb> or <color=#rrggbbaa> ... </color>
     const std::string& Text() const { return text; }
-    void SetStyle(const std::string& name); // size, smallest size, colour, outline
+    void SetStyle(const std::string& name); // size, smallest size, outline; its colour becomes the style's
     const std::string& StyleName() const { return style; }
+    const UiTextStyle& Style() const { return *lettering; }
     void SetFont(const std::string& face); // "SC", "TC", "JP", "KR": each language has its own forms
     const std::string& Font() const { return font; }
-    enum class Align { Left, Centre, Right };
+    enum class Align
+    {
+        Left,
+        Centre,
+        Right
+    };
     Align align = Align::Centre;
-    bool top = false;                // starts at the upper edge; else in the middle
+    bool top = false; // starts at the upper edge; else in the middle
     bool colourTags = true, wraps = true, shrinks = true;
-    bool followsText = false;        // its rectangle is as wide as its text
+    float room = 0; // kept free before the text, for an icon
     void SetOutline(Colour outlineColour, float width);
-    float PreferredWidth() const;    // on one line
-    float PreferredHeight() const;   // at its present width
-    int LetterCount() const;         // without tags
-    void ShowLetters(int count);     // the first ones alone; -1: all
+    Colour Outline() const { return outline; }
+    float OutlineWidth() const { return outlineWidth; }
+    void FollowText(bool follows);                        // its rectangle is as wide as its text
+    float PreferredWidth() const;                         // on one line
+    float PreferredHeight() const;                        // at its present width
+    int LetterCount() const;                              // without tags
+    void ShowLetters(int count) { shownLetters = count; } // the first ones alone; -1: all
+    int ShownLetters() const { return shownLetters; }
+    uint32_t Version() const { return version; } // another one whenever a text, style, font or outline was set
+
+    Label();
+    Vec2 FittedSize(Vec2 own) const override;
     void CopyFrom(const Component& original, const CloneMap& copies) override;
 
 private:
-    friend class UiPainter;
-    friend class TextLayout;
+    void Changed();
     std::string text, style, font = "SC";
+    const UiTextStyle* lettering;
     Colour outline{0, 0, 0, 0};
     float outlineWidth = 0;
     int shownLetters = -1;
-    mutable uint32_t version = 1; // grows with every change that the laid-out text depends on
+    bool followsText = false;
+    uint32_t version = 1;
 };
 
 // Without either flag there is no click; only "interactable" shows in its looks.
-class Button : public Component
+class Button : public PointerTarget
 {
 public:
     bool enabled = true;
     void SetInteractable(bool value) { interactable = value; }
     bool IsInteractable() const { return interactable; }
-    bool IsPressed() const { return pressed; }
+    bool IsPressed() const { return pressed; }                                 // held down: all but its lip lies lower
     void SetOnClick(std::function<void()> call) { onClick = std::move(call); } // replaces the one before
-    void Click();                                                             // as by the player's finger
-    void CopyFrom(const Component& original, const CloneMap& copies) override;
+    void Click();                                                              // as by the player's finger
+
+    void OnAdded() override;
+    void OnDisable() override { pressed = false; }
+    bool Handles(PointerKind kind) const override;
+    void Handle(PointerKind kind, const PointerEvent& event) override;
+    static void Describe(Fields<Button>& fields);
 
 private:
-    friend class Pointer;
     bool interactable = true, pressed = false;
     std::function<void()> onClick;
 };
 
-class Slider : public Component
+class Slider : public PointerTarget
 {
 public:
-    float min = 0, max = 1;
-    bool draggable = true;
+    bool draggable = false; // one with a handle
     void SetRange(float newMin, float newMax);
+    float Min() const { return min; }
+    float Max() const { return max; }
     void SetValue(float newValue); // kept in its range, reads back exactly; tells when it differs
     float Value() const { return value; }
     float Share() const { return max > min ? (value - min) / (max - min) : 0; }
     void SetOnChange(std::function<void(float)> call) { onChange = std::move(call); }
-    Ref<SceneObject> fill; // as long as its share: never narrower than it is high
-    float fillInset = 0;
+    void SetParts(Image* newFill, UiRect* newHandle); // the picture that it fills; what the finger holds; none of each is fine
+
+    bool Handles(PointerKind kind) const override;
+    void Handle(PointerKind kind, const PointerEvent& event) override;
+    static void Describe(Fields<Slider>& fields);
     void CopyFrom(const Component& original, const CloneMap& copies) override;
 
 private:
-    float value = 0;
+    void Show() const;
+    float min = 0, max = 1, value = 0;
+    Ref<Image> fill;
+    Ref<UiRect> handle;
     std::function<void(float)> onChange;
 };
