@@ -1,9 +1,9 @@
-// How long the game's tables take to build. Each is built once, at its first use, so all of them together should take 2 ms at
-// most.
+// How long the tables take to build, once each, at their first use. Aim: 2 ms for all of them together.
 
 #include "data/AnimationEventParameterConfig.h"
 #include "data/DepartmentConfig.h"
 #include "data/EventConfig.h"
+#include "data/FurnitureConfig.h"
 #include "data/ItemConfig.h"
 #include "data/LanguageConfig.h"
 #include "data/LevelConfig.h"
@@ -32,10 +32,11 @@ template <class... Tables> void Build(benchmark::State& state)
 using namespace Config;
 
 BENCHMARK(Build<StaffConfig>)->Name("staff")->Unit(benchmark::kMicrosecond);
+BENCHMARK(Build<FurnitureLevelupConfig>)->Name("furniture")->Unit(benchmark::kMicrosecond);
 BENCHMARK(Build<LanguageConfig>)->Name("texts")->Unit(benchmark::kMicrosecond);
 BENCHMARK(Build<AnimationEventParameterConfig, DepartmentConfig, SceneInfoConfig, PowerConfig, CureDoctorConfig,
-              IllusDepartRoleConfig, EventConfig, MsgInfoConfig, TopInfoConfig, PlotDialogConfig, ItemConfig, DaysLoginConfig,
-              SlotConfig, OnlineConfig, TrashbonusConfig, LanguageConfig, LevelConfig, MissionsConfig, MissionRewardConfig,
-              MissionsRandomConfig, PatientConfig, StaffConfig, TrophyConfig, UnitsConfig>)
+              IllusDepartRoleConfig, EventConfig, MsgInfoConfig, TopInfoConfig, PlotDialogConfig, FurnitureLevelupConfig,
+              ItemConfig, DaysLoginConfig, SlotConfig, OnlineConfig, TrashbonusConfig, LanguageConfig, LevelConfig,
+              MissionsConfig, MissionRewardConfig, MissionsRandomConfig, PatientConfig, StaffConfig, TrophyConfig, UnitsConfig>)
     ->Name("all tables")
     ->Unit(benchmark::kMicrosecond);

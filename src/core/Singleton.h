@@ -1,6 +1,7 @@
 // Managers exist once: made when somebody first asks, alive until the process ends.
 #pragma once
 
+#include "base/OrderedMap.h"
 #include "engine/objects/World.h"
 
 #include <mutex>
