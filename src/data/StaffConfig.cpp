@@ -220,9 +220,9 @@ void StaffConfig::InitData()
 
     // Where somebody differs from the rules above.
     const auto change = [&](int key) -> StaffCell& { return *AllData.Find(std::to_string(key)); };
-    change(240).mount02 = 50;                     // the fifth cleaner finds most at once
-    change(430).sexType = int(RoleSex::Null);     // the first dean and the first casualty nurse are nobody in particular
-    change(440).sexType = int(RoleSex::Null);
+    change(240).mount02 = 50; // the fifth cleaner finds most when new
+    for (const int key : {430, 440}) // the dean and the first casualty nurse, as they come
+        change(key).sexType = int(RoleSex::Null);
     for (const int key : {447, 448, 449})
         change(key).desc02 = "h_furniture_skill_12";
 }

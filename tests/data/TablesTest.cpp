@@ -6,6 +6,7 @@
 #include "data/DepartmentConfig.h"
 #include "data/EventConfig.h"
 #include "data/ItemConfig.h"
+#include "data/LanguageConfig.h"
 #include "data/LevelConfig.h"
 #include "data/MissionConfig.h"
 #include "data/PatientConfig.h"
@@ -112,6 +113,30 @@ TEST(Tables, NameOnlyRowsThatExist)
         EXPECT_TRUE(
             row.role == -1 || PatientConfig::getInstace().getCell(row.role) || StaffConfig::getInstace().getCell(row.role))
             << key;
+}
+
+// A text without a row shows its key to the player.
+TEST(Tables, NameOnlyTextsThatExist)
+{
+    const auto expectTexts = [](const auto& table, auto... columns)
+    {
+        for (const auto& [key, row] : table.getInstace().AllData)
+            for (const std::string& text : {row.*columns...})
+                EXPECT_TRUE(text.empty() || LanguageConfig::getInstace().getCell(text)) << key << ": " << text;
+    };
+    expectTexts(DepartmentConfig(), &DepartmentCell::name, &DepartmentCell::desc, &DepartmentCell::desc02);
+    expectTexts(PowerConfig(), &PowerCell::icondesc);
+    expectTexts(PatientConfig(), &PatientCell::name, &PatientCell::desc);
+    expectTexts(StaffConfig(), &StaffCell::name, &StaffCell::desc01, &StaffCell::desc02);
+    expectTexts(ItemConfig(), &ItemCell::name_lang);
+    expectTexts(TrophyConfig(), &TrophyCell::name_lan, &TrophyCell::desc_lan, &TrophyCell::desc02_lan);
+    expectTexts(MissionsConfig(), &MissionsCell::task_desc);
+    expectTexts(MissionsRandomConfig(), &MissionsRandomCell::task_desc);
+    expectTexts(EventConfig(), &EventCell::name_lan, &EventCell::desc_lan, &EventCell::eventdesc, &EventCell::buttondesc01,
+        &EventCell::buttondesc02);
+    expectTexts(MsgInfoConfig(), &MsgInfoCell::desc);
+    expectTexts(TopInfoConfig(), &TopInfoCell::title, &TopInfoCell::desc);
+    expectTexts(PlotDialogConfig(), &PlotDialogCell::content);
 }
 
 // Saved games and assets spell members by name, and one of them cannot be spelt in C++.
