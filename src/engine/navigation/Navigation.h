@@ -26,7 +26,7 @@ struct Plan
 {
     std::vector<Area> areas;
     std::vector<Obstacle> obstacles;
-    std::vector<std::pair<std::string, float>> costs; // kinds that people avoid
+    std::vector<std::pair<std::string, float>> costs;           // kinds that people avoid
     std::vector<std::pair<std::string, std::string>> belongsTo; // a kind that is part of another in every mask
     float radius = 0.3f;
 };
@@ -38,6 +38,10 @@ bool HasMesh();
 AreaMask MaskOf(std::initializer_list<std::string_view> kinds); // "Not Walkable" is a kind as well
 constexpr AreaMask AllAreas = ~0u;
 
+constexpr float Reach = 2; // places are moved to the nearest point of the mesh, if it is no farther than this
+
+// The corners of the way, its start and end included. False when it does not lead all the way: then it ends as near as one gets.
+bool FindWay(Vec3 from, Vec3 to, AreaMask mask, std::vector<Vec3>& corners);
 bool HasCompletePath(Vec3 from, Vec3 to, AreaMask mask = AllAreas);
 float PathLength(Vec3 from, Vec3 to, AreaMask mask = AllAreas); // endless when there is none
 bool Nearest(Vec3 point, float reach, AreaMask mask, Vec3& found);
@@ -70,13 +74,18 @@ public:
     Vec3 Velocity() const;
     float RemainingDistance() const;
 
-    void OnEnable() override;
+    static void Describe(Fields<NavAgent>& fields);
     void OnDisable() override;
     void CopyFrom(const Component& original, const CloneMap& copies) override;
 
 private:
     friend void Navigation::UpdateAgents();
     struct Walk;
+    bool CanWalk() const;
+    void FindWay();
+    void GoOn();
+    bool Step(float seconds); // false: it stands, and need not be asked again
+    void Turn(float seconds);
     std::unique_ptr<Walk> walk;
     bool enabled = true;
 };

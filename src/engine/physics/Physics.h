@@ -1,22 +1,35 @@
 // Who stands in a doorway, and what lies under a finger. Nothing here blocks or falls.
 #pragma once
 
+#include "base/NamedEnum.h"
 #include "engine/objects/SceneObject.h"
 
 #include <functional>
-#include <vector>
+#include <memory>
 
-// Shapes are local and take their object's scale. Rays hit them all, flat ones too, but none that they start in.
-class Collider : public Component
+#define COLLIDER_SHAPES(X) X(Box, 0) X(Sphere, 1) X(Capsule, 2) // a capsule stands upright
+NAMED_ENUM(ColliderShape, COLLIDER_SHAPES)
+#undef COLLIDER_SHAPES
+#define COLLIDER_ROLES(X) X(Body, 0) X(Volume, 1) X(Target, 2) // bodies enter volumes; targets are only hit by rays
+NAMED_ENUM(ColliderRole, COLLIDER_ROLES)
+#undef COLLIDER_ROLES
+
+// Local, and taken at its object's scale. May be written at any time.
+struct ColliderForm
 {
-public:
-    enum class Shape { Box, Sphere, Capsule }; // a capsule stands upright
-    enum class Role { Body, Volume, Target };  // bodies enter volumes; targets are only hit by rays
-
-    Shape shape = Shape::Box;
-    Role role = Role::Target;
+    ColliderShape shape = ColliderShape::Box;
+    ColliderRole role = ColliderRole::Target;
     Vec3 centre{0}, size{1}; // of a box
     float radius = 0.5f, height = 1;
+    bool operator==(const ColliderForm&) const = default;
+};
+
+// Rays hit them all, flat ones too, but none that they start in.
+class Collider : public Component, public ColliderForm
+{
+public:
+    using Shape = ColliderShape;
+    using Role = ColliderRole;
 
     void SetBox(Role newRole, Vec3 newCentre, Vec3 newSize);
     void SetSphere(Role newRole, Vec3 newCentre, float newRadius);
@@ -24,8 +37,9 @@ public:
     void SetEnabled(bool enabled); // off and on again: a volume reports again who stands inside
     bool IsEnabled() const { return enabled; }
 
-    // Besides the hooks of both objects: told of the body's or the volume's object.
-    std::function<void(SceneObject& other)> onEnter, onExit;
+    // Besides the hooks of both objects: told of the body's or the volume's object. Entries are told after the agents' steps,
+    // exits there as well, or at once when either side is switched off, pooled or destroyed.
+    std::function<void(SceneObject&other)> onEnter, onExit;
 
     bool Contains(Vec3 worldPoint) const;
     Vec3 NearestPoint(Vec3 worldPoint) const; // of its upright bounds
@@ -33,14 +47,15 @@ public:
 
     Collider();
     ~Collider() override;
+    static void Describe(Fields<Collider>& fields);
     void OnEnable() override;
     void OnDisable() override;
-    void CopyFrom(const Component& original, const CloneMap& copies) override;
 
+    struct Placed; // see Placed.h
 private:
     friend class Physics;
+    std::unique_ptr<Placed> placed;
     bool enabled = true;
-    std::vector<Ref<Collider>> inside; // who is in this volume
 };
 
 class Physics
@@ -57,5 +72,5 @@ public:
     static constexpr float Endless = 1e9f;
     static Hit Cast(const Ray& ray, LayerMask layers = Layers::All, float length = Endless); // the nearest
     static Hit CastAt(const Ray& ray, const Collider& collider, float length = Endless);     // that one alone
-    static void UpdateTriggers(); // called by the frame alone
+    static void UpdateTriggers();                                                            // called by the frame alone
 };
