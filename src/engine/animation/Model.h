@@ -1,14 +1,14 @@
 // A toy made of shapes: a person, a piece of furniture, a car. Its joints are rows of a pose, not objects.
 #pragma once
 
-#include "engine/objects/SceneObject.h"
+#include "engine/render/Drawable.h"
 
 #include <memory>
 #include <string>
 #include <vector>
 
+class Motion;     // what its animator lets it do
 struct ModelData; // shapes and joints as the asset file describes them, shared by all that look alike
-struct ShapeList; // what is drawn; see render/Shapes.h
 
 // Laid over a model in place of its own colours; shared, so that all that wear it change together.
 struct Look
@@ -16,12 +16,16 @@ struct Look
     std::string name;
     Colour colour{1, 1, 1, 0}; // alpha: how much of it is mixed in
     float transparency = 0;    // 0: solid
-    bool wholeModel = false;   // true: one colour for all shapes
+    bool wholeModel = false;   // true: one colour for all shapes, a pale one of its department
+    bool hasRing = false;      // a ring in the department's colour lies round its footprint
+
+    static std::shared_ptr<Look> Load(const std::string& path); // "Material/BuyFurniture"; the same for all who ask
 };
 
-class Model : public Component
+class Model : public Drawable
 {
 public:
+    Model();
     ~Model() override;
 
     // A person, a model or a prop of the shapes file, found by the rules for names ("shugui_02" is shugui at level 2).
@@ -37,7 +41,9 @@ public:
     void SetVisible(bool visible); // apart from the object's activity
     bool IsVisible() const { return visible; }
     // Parts that have a switch of their own: "body", "extras" (what an illness adds), a drawn group such as "Head".
-    void SetPartVisible(std::string_view part, bool visible);
+    void SetPartVisible(std::string_view part, bool shows);
+    // The child switches and scales what hangs on a joint: a large head and a small one.
+    void AddGroup(SceneObject& child, std::string_view joint);
     void SetLook(std::shared_ptr<const Look> newLook); // none: its own colours; shapes that are shadows keep theirs
 
     // An object that follows a joint, by its path from the model ("Bip001/Bip001 Pelvis/..."); made on first demand. It follows
@@ -48,17 +54,19 @@ public:
     Vec2 Footprint() const;
     bool IsWoman() const;
 
-    void OnEnable() override;
-    void OnDisable() override;
     void CopyFrom(const Component& original, const CloneMap& copies) override;
 
-    // Worked out at most once a frame, and only when it is drawn or asked for.
-    void Collect(ShapeList& shapes, Vec3 toEye);
+    // The pose is worked out at most once a frame, and only when it is drawn or asked for.
+    void Collect(ShapeList& shapes, Vec3 toEye) override;
+    uint64_t ShapesVersion() override;
+    Vec4 Reach() const override;
 
 private:
     friend class Animator;
     struct State;
-    State& Data() const;
+    void DressAgain();
+    void SetMotion(std::shared_ptr<const Motion> motion);
+    void MarkMoved(); // the motion has gone on
     std::string shown, accent;
     int level = 1;
     bool visible = true;
@@ -66,7 +74,7 @@ private:
 };
 
 // A toy spectacle of small shapes: sparkles, smoke, coins. Starts afresh each time it becomes active.
-class Effect : public Component
+class Effect : public Drawable
 {
 public:
     bool Show(const std::string& name);
@@ -78,7 +86,9 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void CopyFrom(const Component& original, const CloneMap& copies) override;
-    void Collect(ShapeList& shapes, Vec3 toEye);
+    void Collect(ShapeList& shapes, Vec3 toEye) override;
+    uint64_t ShapesVersion() override;
+    Vec4 Reach() const override;
 
     ~Effect() override;
     Effect();
