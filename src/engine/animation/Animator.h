@@ -7,6 +7,8 @@
 #include <memory>
 #include <string>
 
+struct ClipData;
+
 class Animator : public Component
 {
 public:
@@ -18,6 +20,7 @@ public:
     void SetAction(int value);
     int Action() const;
     void SetFlag(bool play); // of bursts on pages
+    bool Flag() const;
     void SetSpeed(float speed);
     float Speed() const;
     void SetEnabled(bool enabled);
@@ -28,10 +31,12 @@ public:
     // What a clip says on its way ("100": the hammer hits), besides its end.
     void ListenToEvents(std::function<void(int number)> listener);
 
-    const std::string& Clip() const; // the one that runs, or empty
-    float Seconds() const;           // into it
-    bool IsFinished() const;         // a clip that plays once has come to its end
+    const std::string& Clip() const;  // the one that runs, or empty
+    float Seconds() const;            // into it
+    bool IsFinished() const;          // a clip that plays once has come to its end
     float LengthOf(int action) const; // in seconds; 0 without such a clip
+
+    void SetClipWithoutAction(const std::string& clip); // plays while "Action" names none of the model's clips
 
     // A pose laid over in drawing alone, whatever the animator plays ("_Broken"); empty: none.
     void SetOverlay(const std::string& clipEnding);
@@ -41,11 +46,14 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
+    void CopyFrom(const Component& original, const CloneMap& copies) override;
 
     static void UpdateAll(); // called by the frame alone
 
 private:
-    friend class Model;
     struct State;
+    void ShowStart();
+    void Update();
+    void Advance(const ClipData& clip, double step);
     std::unique_ptr<State> state;
 };

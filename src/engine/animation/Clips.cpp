@@ -9,7 +9,7 @@
 namespace
 {
 // A value flows through its keys and rests only where it turns back; a loop goes on at its other end.
-void FindSlopes(Clip::Track& track, bool loops)
+void FindSlopes(ClipData::Track& track, bool loops)
 {
     const int last = int(track.size()) - 1;
     const auto rate = [&](int i) { // of the step that ends at a key
@@ -25,61 +25,65 @@ void FindSlopes(Clip::Track& track, bool loops)
     }
 }
 
-void ReadTracks(Clip& clip, const Json& keys)
+void ReadTracks(ClipData& clip, const Json& keys)
 {
     for (const auto& [name, list] : keys.Items())
     {
         const size_t dot = name.find('.');
         const int joint = JointNumber(std::string_view(name).substr(0, dot));
-        const Clip::Channel channel = dot == name.npos ? Clip::Turn : name[dot + 1] == 'p' ? Clip::Place : Clip::Size;
+        const ClipData::Channel channel = dot == name.npos       ? ClipData::Turn
+                                          : name[dot + 1] == 'p' ? ClipData::Place
+                                                                 : ClipData::Size;
         if (joint >= int(clip.byJoint.size()))
             clip.byJoint.resize(joint + 1, {-1, -1, -1});
         clip.byJoint[joint][channel] = int16_t(clip.tracks.size());
-        Clip::Track& track = clip.tracks.emplace_back();
+        ClipData::Track& track = clip.tracks.emplace_back();
         for (const Json& key : list.Elements())
             track.push_back({key[0].AsFloat(), {key[1].AsFloat(), key[2].AsFloat(), key[3].AsFloat()}, Vec3(0)});
         FindSlopes(track, clip.loops);
     }
 }
 
-const std::vector<Clip>& All()
+const std::vector<ClipData>& All()
 {
-    static const std::vector<Clip> all = [] {
+    static const std::vector<ClipData> all = []
+    {
         const Json& file = Assets::Document("clips.json")["clips"];
-        std::vector<Clip> read;
+        std::vector<ClipData> read;
         read.reserve(file.Count());
         for (const auto& [name, json] : file.Items())
-            Guard("clip " + name, [&] {
-                Clip& clip = read.emplace_back();
-                clip.name = name;
-                clip.of = json["of"].AsText();
-                clip.action = json["action"].Or(-1);
-                clip.length = json["len"].AsFloat();
-                clip.loops = json["loop"].Or(false);
-                clip.isForWomen = json["woman"].Or(false);
-                for (const Json& event : json["events"].Elements())
-                    clip.events.emplace_back(event[0].AsFloat(), event[1].AsInt());
-                for (const Json& prop : json["holds"].Elements())
-                    clip.holds.push_back(prop.AsText());
-                ReadTracks(clip, json["keys"]);
-            });
+            Guard("clip " + name,
+                [&]
+                {
+                    ClipData& clip = read.emplace_back();
+                    clip.name = name;
+                    clip.of = json["of"].AsText();
+                    clip.action = json["action"].Or(-1);
+                    clip.length = json["len"].AsFloat();
+                    clip.loops = json["loop"].Or(false);
+                    clip.isForWomen = json["woman"].Or(false);
+                    for (const Json& event : json["events"].Elements())
+                        clip.events.emplace_back(event[0].AsFloat(), event[1].AsInt());
+                    for (const Json& prop : json["holds"].Elements())
+                        clip.holds.push_back(prop.AsText());
+                    ReadTracks(clip, json["keys"]);
+                });
         return read;
     }();
     return all;
 }
 
 // Their own clips go before those of all people, and women's before those of everybody.
-template <class Fits>
-const Clip* Best(const ModelData& model, Fits fits)
+template <class Fits> const ClipData* Best(const ModelData& model, Fits fits)
 {
-    const Clip* best = nullptr;
+    const ClipData* best = nullptr;
     int bestRank = 0;
-    for (const Clip& clip : All())
+    for (const ClipData& clip : All())
     {
-        const int rank = model.name.starts_with(clip.of)                       ? 3
-                         : !model.isPerson || clip.of != "people"              ? 0
-                         : clip.isForWomen                                     ? (model.isWoman ? 2 : 0)
-                                                                               : 1;
+        const int rank = model.name.starts_with(clip.of)          ? 3
+                         : !model.isPerson || clip.of != "people" ? 0
+                         : clip.isForWomen                        ? (model.isWoman ? 2 : 0)
+                                                                  : 1;
         if (rank > bestRank && fits(clip))
         {
             best = &clip;
@@ -90,13 +94,13 @@ const Clip* Best(const ModelData& model, Fits fits)
 }
 } // namespace
 
-float Clip::ShareAt(float seconds) const
+float ClipData::ShareAt(float seconds) const
 {
     const float rounds = seconds / length;
     return loops ? rounds - std::floor(rounds) : std::min(rounds, 1.f);
 }
 
-Vec3 Clip::Sample(const Track& track, float share)
+Vec3 ClipData::Sample(const Track& track, float share)
 {
     const auto next = std::ranges::find_if(track, [share](const Key& key) { return key.time > share; });
     if (next == track.begin())
@@ -108,21 +112,21 @@ Vec3 Clip::Sample(const Track& track, float share)
     return glm::mix(from.value, to.value, u * u * (3 - 2 * u)) + step * u * (1 - u) * ((1 - u) * from.slope - u * to.slope);
 }
 
-const Clip* Clips::Named(const std::string& name)
+const ClipData* Clips::Named(const std::string& name)
 {
-    const auto found = std::ranges::find(All(), name, &Clip::name);
+    const auto found = std::ranges::find(All(), name, &ClipData::name);
     if (found != All().end())
         return &*found;
     Errors::Report("no clip " + name + ", nothing moves");
     return nullptr;
 }
 
-const Clip* Clips::ForAction(const ModelData& model, int action)
+const ClipData* Clips::ForAction(const ModelData& model, int action)
 {
-    return action < 0 ? nullptr : Best(model, [action](const Clip& clip) { return clip.action == action; });
+    return action < 0 ? nullptr : Best(model, [action](const ClipData& clip) { return clip.action == action; });
 }
 
-const Clip* Clips::Ending(const ModelData& model, const std::string& ending)
+const ClipData* Clips::Ending(const ModelData& model, const std::string& ending)
 {
-    return Best(model, [&](const Clip& clip) { return clip.name.ends_with(ending); });
+    return Best(model, [&](const ClipData& clip) { return clip.name.ends_with(ending); });
 }

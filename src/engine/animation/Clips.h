@@ -9,9 +9,14 @@
 
 struct ModelData;
 
-struct Clip
+struct ClipData
 {
-    enum Channel { Turn, Place, Size }; // in degrees, in hundredths, as factors
+    enum Channel
+    {
+        Turn,
+        Place,
+        Size
+    }; // in degrees, in hundredths, as factors
     struct Key
     {
         float time; // share of the length
@@ -22,7 +27,7 @@ struct Clip
     std::string name, of; // of: the beginning of the names of those who play it; "people" for all people
     int action = -1;
     bool loops = false, isForWomen = false;
-    float length = 1; // in seconds
+    float length = 1;                          // in seconds
     std::vector<std::pair<float, int>> events; // second and number
     std::vector<std::string> holds;            // props seen in it
     std::vector<Track> tracks;
@@ -39,8 +44,8 @@ struct Clip
 
 namespace Clips
 {
-const Clip* Named(const std::string& name); // none, and a report, when there is no such clip
+const ClipData* Named(const std::string& name); // none, and a report, when there is no such clip
 // The clip that an action means for a model, its own before that of all people.
-const Clip* ForAction(const ModelData& model, int action);
-const Clip* Ending(const ModelData& model, const std::string& ending); // "_Broken"
+const ClipData* ForAction(const ModelData& model, int action);
+const ClipData* Ending(const ModelData& model, const std::string& ending); // "_Broken"
 } // namespace Clips

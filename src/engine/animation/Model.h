@@ -36,7 +36,7 @@ public:
     int Level() const { return level; }
     void SetAccent(const std::string& colour); // a name of the palette: the colour of the department
     const std::string& Accent() const { return accent; }
-    void SetStretch(Vec3 factors);             // decoration alone
+    void SetStretch(Vec3 factors); // decoration alone
 
     void SetVisible(bool visible); // apart from the object's activity
     bool IsVisible() const { return visible; }
@@ -50,9 +50,10 @@ public:
     // the clip only where the clip moves that joint, else it keeps what the game wrote. Paths without a joint resolve, too.
     SceneObject& Joint(std::string_view path);
 
-    Box Bounds() const;          // in local units, at rest, with what its level has added
+    Box Bounds() const; // in local units, at rest, with what its level has added
     Vec2 Footprint() const;
     bool IsWoman() const;
+    const ModelData* Data() const; // none until it shows something
 
     void CopyFrom(const Component& original, const CloneMap& copies) override;
 
@@ -79,12 +80,11 @@ class Effect : public Drawable
 public:
     bool Show(const std::string& name);
     void Play();
-    void Stop();
+    void Stop(); // nothing new begins, what is there comes to its end
     void SetSpeed(float speed);
     float Stands() const; // seconds until whoever took it gives it back; 0: for ever
 
     void OnEnable() override;
-    void OnDisable() override;
     void CopyFrom(const Component& original, const CloneMap& copies) override;
     void Collect(ShapeList& shapes, Vec3 toEye) override;
     uint64_t ShapesVersion() override;

@@ -4,6 +4,7 @@
 #include "engine/animation/Palette.h"
 #include "engine/render/Shapes.h"
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -13,23 +14,23 @@ constexpr float Hundredth = 0.01f; // of a unit: what the numbers of the shapes 
 struct ShapeRow
 {
     ShapeKind kind = Shapes::Box;
-    uint8_t joint = 0, from = 1;    // from: the first level that has it
-    bool isExtra = false;           // what an illness adds to a person: a phone, a wand
+    uint8_t joint = 0, from = 1; // from: the first level that has it
+    bool isExtra = false;        // what an illness adds to a person: a phone, a wand
     bool portraitOnly = false;
     Vec3 at{0}, size{0}, turn{0};
     float radius = 0, alpha = 1, glow = 0, gloss = 0;
-    Vec2 top{1};                    // its size compared with the bottom
+    Vec2 top{1}; // its size compared with the bottom
     Tint colour;
 };
 
 struct ModelJoint
 {
-    std::string name, path;    // path: the names of the objects that lead to it from the model
-    int number = 0;            // of its name, the same in all models: clips know joints by it
+    std::string name, path; // path: the names of the objects that lead to it from the model
+    int number = 0;         // of its name, the same in all models: clips know joints by it
     int parent = -1;
-    Vec3 pivot{0};             // in hundredths, measured like the shapes
-    Vec3 at{0};                // from its parent, in units
-    Quat turn{1, 0, 0, 0};     // what code reads as its turn while it rests as drawn
+    Vec3 pivot{0};         // in hundredths, measured like the shapes
+    Vec3 at{0};            // from its parent, in units
+    Quat turn{1, 0, 0, 0}; // what code reads as its turn while it rests as drawn
 };
 int JointNumber(std::string_view name);
 
@@ -51,7 +52,8 @@ struct ModelData
     Vec2 footprint{0}, middle{0};
     bool isRound = false, hasShade = false; // shade: the soft shadow that glues it to the floor
     float headScale = 1;
-    Vec3 accent{1}, plain{1}; // plain: a piece that is not bought yet has this colour alone
+    Vec3 accent{1}, plain{1};       // plain: a piece that is not bought yet has this colour alone
+    std::optional<Vec3> star;       // of the highest level
     std::vector<std::string> holds; // props that people of this kind are seen with
 
     int JointOf(std::string_view name) const; // -1: there is none

@@ -13,12 +13,14 @@ std::vector<ShapeRow> LevelPieces(const Anchors& anchors, int level)
     const Tint bandColour = level < 7 ? Tint{"accent"} : Tint{"trim"};
 
     std::vector<ShapeRow> pieces;
-    const auto add = [&](int from, ShapeKind kind, Vec3 at, Vec3 extent, const Tint& colour, float radius, float glow = 0) {
+    const auto add = [&](int from, ShapeKind kind, Vec3 at, Vec3 extent, const Tint& colour, float radius, float glow = 0)
+    {
         if (level >= from)
             pieces.push_back({.kind = kind, .at = at, .size = extent, .radius = radius, .glow = glow, .colour = colour});
     };
     // A carpet below it; what hangs gets a plate on the wall behind it instead.
-    const auto addCarpet = [&](int from, float wider, float height, const Tint& colour) {
+    const auto addCarpet = [&](int from, float wider, float height, const Tint& colour)
+    {
         if (hangs)
             add(from, Shapes::Box, body + Vec3(0, 0, height - size.z / 2), {size.x + wider, size.y + wider, 1}, colour, 8);
         else

@@ -10,8 +10,8 @@ struct Anchors
     std::vector<Vec3> knobs;
     Vec2 footprint{0};
     bool roundBands = false, roundCarpet = false;
-    bool hangs = false;    // on a wall
-    bool hasOwn = false;   // pieces of its own take the place of the first bands
+    bool hangs = false;  // on a wall
+    bool hasOwn = false; // pieces of its own take the place of the first bands
 };
 
 // Everything gained up to a level; nothing is ever taken away.

@@ -26,7 +26,10 @@ struct Blueprint
     std::vector<std::string> holds;
 };
 
-const Json& File(const char* part) { return Assets::Document("shapes.json")[part]; }
+const Json& File(const char* part)
+{
+    return Assets::Document("shapes.json")[part];
+}
 Vec3 ReadVector(const Json& list, int first = 0)
 {
     return {list[first].AsFloat(), list[first + 1].AsFloat(), list[first + 2].AsFloat()};
@@ -128,14 +131,16 @@ const Blueprint* BlueprintOf(const std::string& name)
         return model->shapes.empty() ? nullptr : model.get();
     model = std::make_unique<Blueprint>();
     model->name = name;
-    Guard("model " + name, [&] {
-        if (const Json& person = File("people")[name]; !person.IsNull())
-            ReadPerson(*model, person);
-        else if (const Json& thing = File("models")[name]; !thing.IsNull())
-            ReadThing(*model, thing);
-        else if (const Json& prop = File("props")[name]; !prop.IsNull())
-            ReadThing(*model, prop);
-    });
+    Guard("model " + name,
+        [&]
+        {
+            if (const Json& person = File("people")[name]; !person.IsNull())
+                ReadPerson(*model, person);
+            else if (const Json& thing = File("models")[name]; !thing.IsNull())
+                ReadThing(*model, thing);
+            else if (const Json& prop = File("props")[name]; !prop.IsNull())
+                ReadThing(*model, prop);
+        });
     return model->shapes.empty() ? nullptr : model.get();
 }
 
@@ -146,7 +151,8 @@ ModelData Dressed(const Blueprint& model, const ModelLibrary::Dress& dress)
     {
         slots.Add(File("common"));
         slots.Add(File("finish")[(dress.level - 1) / 3]);
-        slots.Set("accent", {dress.accent.empty() ? std::string_view("coral") : std::string_view(dress.accent)});
+        const std::string_view accent = dress.accent.empty() ? "coral" : std::string_view(dress.accent);
+        slots.Set("accent", model.isFlat ? Tint{"milk", accent, 0.42f} : Tint{accent}); // rugs are paler
     }
     Slots own = slots;
     for (const auto& [slot, tint] : model.own.All())
@@ -166,6 +172,8 @@ ModelData Dressed(const Blueprint& model, const ModelLibrary::Dress& dress)
     data.accent = own.Colour({"accent"});
     data.plain = own.Colour({"milk", "accent", 0.5f});
     data.holds = model.holds;
+    if (dress.level == ModelLibrary::Levels && model.canRise)
+        data.star = shapes.back().at * Hundredth;
     const float foot = model.isPerson ? 0.6f : model.isFlat ? 0 : 1, edge = model.isFlat ? 0 : 1;
     Vec3 least(1e9f), most(-1e9f);
     for (const ShapeRow& shape : shapes)

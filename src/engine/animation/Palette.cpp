@@ -10,7 +10,8 @@ namespace
 {
 Vec3 InPalette(std::string_view name)
 {
-    static const std::unordered_map<std::string_view, Vec3> colours = [] {
+    static const std::unordered_map<std::string_view, Vec3> colours = []
+    {
         std::unordered_map<std::string_view, Vec3> read;
         for (const auto& [known, hex] : Assets::Document("shapes.json")["palette"].Items())
             read.emplace(known, Vec3(Colour::FromHex(hex.AsText()).AsVector()));

@@ -16,7 +16,7 @@ Pose RestPose(const ModelData& model)
     return pose;
 }
 
-Pose PoseAt(const ModelData& model, const Clip* clip, float seconds, const Pose& otherwise)
+Pose PoseAt(const ModelData& model, const ClipData* clip, float seconds, const Pose& otherwise)
 {
     Pose pose = otherwise;
     if (!clip)
@@ -25,12 +25,12 @@ Pose PoseAt(const ModelData& model, const Clip* clip, float seconds, const Pose&
     for (size_t i = 0; i < pose.size(); ++i)
     {
         const ModelJoint& joint = (*model.joints)[i];
-        if (const Clip::Track* track = clip->Find(joint.number, Clip::Turn))
-            pose[i].turn = Turn(Clip::Sample(*track, share));
-        if (const Clip::Track* track = clip->Find(joint.number, Clip::Place))
-            pose[i].position = joint.at + Clip::Sample(*track, share) * Hundredth;
-        if (const Clip::Track* track = clip->Find(joint.number, Clip::Size))
-            pose[i].size = Clip::Sample(*track, share);
+        if (const ClipData::Track* track = clip->Find(joint.number, ClipData::Turn))
+            pose[i].turn = Turn(ClipData::Sample(*track, share));
+        if (const ClipData::Track* track = clip->Find(joint.number, ClipData::Place))
+            pose[i].position = joint.at + ClipData::Sample(*track, share) * Hundredth;
+        if (const ClipData::Track* track = clip->Find(joint.number, ClipData::Size))
+            pose[i].size = ClipData::Sample(*track, share);
     }
     return pose;
 }
@@ -51,7 +51,7 @@ float Motion::Share() const
     return std::min(age / EaseSeconds, 1.f);
 }
 
-void Motion::Start(const Clip* newClip, bool eases)
+void Motion::Start(const ClipData* newClip, bool eases)
 {
     if (!eases || Share() == 1)
         left.clear();
@@ -75,7 +75,7 @@ void Motion::SetTime(float newSeconds, float passed)
     ++version;
 }
 
-void Motion::SetOverlay(const Clip* newOverlay)
+void Motion::SetOverlay(const ClipData* newOverlay)
 {
     overlay = newOverlay;
     overlaySeconds = 0;
@@ -92,7 +92,8 @@ void Motion::PassOverlay(float passed)
 
 Pose Motion::PoseOf(const ModelData& model, const Pose& otherwise) const
 {
-    const auto turnTo = [](Pose& from, const Pose& to, float share) {
+    const auto turnTo = [](Pose& from, const Pose& to, float share)
+    {
         for (size_t i = 0; i < from.size(); ++i)
         {
             from[i].position = glm::mix(from[i].position, to[i].position, share);
