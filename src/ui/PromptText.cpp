@@ -1,0 +1,3 @@
+#include "ui/PromptText.h"
+
+void PromptText::CreatePromptText(const std::string&) {}

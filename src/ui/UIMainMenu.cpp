@@ -1,0 +1,5 @@
+#include "ui/UIMainMenu.h"
+
+#include "ui/UIManager.h"
+
+static const NamedPage<UIMainMenu> page;

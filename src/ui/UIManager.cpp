@@ -1,0 +1,280 @@
+#include "ui/UIManager.h"
+
+#include "core/GameEvent.h"
+#include "engine/assets/Assets.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Widgets.h"
+#include "ui/UIBgLayer.h"
+#include "ui/UIMoneyGroup.h"
+
+namespace
+{
+constexpr int LockingOrder = 7000;            // above every layer, pointing fingers included
+constexpr int AfterAllThatMayShowPages = 300; // in the late phase
+constexpr const char* FrozenScene = "UICameraRenderTexture";
+constexpr const char* LoadingPage = "UILoading"; // shown while there is no scene to freeze
+} // namespace
+
+// ---- The root -------------------------------------------------------------------------------------------------------------
+
+SceneObject* UIRoot::Layer(PageType type) const
+{
+    return Object().Find(NameOf(type));
+}
+
+void UIRoot::OnCreate()
+{
+    for (const auto& [type, name] : MembersOf(PageType{}))
+        if (SceneObject* layer = Layer(type))
+        {
+            layer->GetOrAdd<Canvas>().SetOrder(int(type));
+            layer->SetLayer(Layers::Named("UI"));
+        }
+    Locking = Object().Find("Locking");
+    Locking->GetOrAdd<Canvas>().SetOrder(LockingOrder);
+}
+
+void UIManager::Init()
+{
+    CreatUIRoot();
+    Timers::Late(AfterAllThatMayShowPages, Owner(m_uIRoot), UIView::UpdateAll);
+    EventBus::Register(GameEvent::SwitchLanguage, this, &UIManager::OnSwitchLanguage);
+    EventBus::Register(UIEvent::UISetSortOrder, this, &UIManager::OnUISetSortOrder);
+}
+
+void UIManager::CreatUIRoot()
+{
+    SceneObject* const root = Pools::Take("UIRoot");
+    root->SetParent(nullptr);
+    World::Keep(*root);
+    root->SetPosition({-9999, 0, 0});
+    root->SetLayer(Layers::Named("UI"));
+    root->GetOrAdd<RootCanvas>();
+    m_uIRoot = root->GetOrAdd<UIRoot>();
+}
+
+RootCanvas& UIManager::GetCanvas() const
+{
+    return *m_uIRoot->Get<RootCanvas>();
+}
+
+Vec2 UIManager::GetUISize() const
+{
+    return m_uIRoot->Get<UiRect>()->Size();
+}
+
+void UIManager::LockUI(bool isLock)
+{
+    if (m_uIRoot)
+        m_uIRoot->Locking->SetActive(isLock);
+}
+
+bool UIManager::IsLocking()
+{
+    return m_uIRoot && m_uIRoot->Locking->IsActiveSelf();
+}
+
+// ---- Opening --------------------------------------------------------------------------------------------------------------
+
+OrderedMap<std::string, UIManager::Make>& UIManager::Classes()
+{
+    static OrderedMap<std::string, Make> all;
+    return all;
+}
+
+UIBase* UIManager::Create(const std::string& name)
+{
+    const Make* make = Classes().Find(name);
+    UIBase* const page = make ? (*make)() : new UIBase; // one that only shows its template needs no class
+    page->Name(name);
+    m_allPages.Add(name, page);
+    return page;
+}
+
+UIBase* UIManager::ShowPage(const std::string& name, EventValue pageData, UIBase::Shown callback, bool async)
+{
+    if (UIBase* page = GetPage(name))
+    {
+        ShowStep(*page, std::move(pageData), std::move(callback));
+        return nullptr;
+    }
+    UIBase* const page = Create(name);
+    if (!async)
+    {
+        if (SceneObject* root = Pools::Take(page->GetAssetPath()))
+            Bind(*page, *root, std::move(pageData), std::move(callback));
+        return page;
+    }
+    Timers::NextFrame(Owner::Process(),
+        [=, this, data = std::move(pageData), call = std::move(callback)]
+        {
+            if (SceneObject* root = Pools::Take(page->GetAssetPath()))
+                Bind(*page, *root, data, call);
+        });
+    return nullptr;
+}
+
+void UIManager::Bind(UIBase& page, SceneObject& root, EventValue pageData, UIBase::Shown callback)
+{
+    page.Init(root);
+    ShowStep(page, std::move(pageData), std::move(callback));
+}
+
+void UIManager::ShowStep(UIBase& page, EventValue pageData, UIBase::Shown callback)
+{
+    if (!page.HasTemplate())
+        return;
+    page.Show(std::move(pageData), std::move(callback));
+    if (page.IsBgShadeInOut())
+        ShowBgLayer(page);
+    FreezeOrFreeScene();
+}
+
+// ---- Closing --------------------------------------------------------------------------------------------------------------
+
+void UIManager::Close(const std::string& name, UIBase::Closed callback)
+{
+    UIBase* const page = GetPage(name);
+    if (!page || !page->IsActive())
+        return;
+    if (page->IsBgShadeInOut())
+        HideBgLayer(*page);
+    page->HideTween(
+        [page, callback = std::move(callback)]
+        {
+            page->Hide();
+            if (callback)
+                callback();
+        });
+    FreezeOrFreeScene();
+}
+
+void UIManager::CloseAllPages()
+{
+    std::vector<UIBase*> open; // closing one may open another
+    for (const auto& [name, page] : m_allPages)
+        open.push_back(page);
+    for (UIBase* page : open)
+        if (const PageType type = page->GetPageType();
+            type != PageType::Scene && type != PageType::Holding && type != PageType::Guide)
+            Close(page->GetPageName());
+}
+
+void UIManager::DeletePage(const std::string& name)
+{
+    if (!m_allPages.Remove(name))
+        Errors::Report(name + " 不存在");
+}
+
+// ---- What is open ---------------------------------------------------------------------------------------------------------
+
+UIBase* UIManager::GetPage(const std::string& name) const
+{
+    UIBase* const* found = m_allPages.Find(name);
+    return found ? *found : nullptr;
+}
+
+bool UIManager::IsActive(const std::string& name) const
+{
+    const UIBase* page = GetPage(name);
+    return page && page->IsActive();
+}
+
+bool UIManager::IsAnyPageActive(PageType type) const
+{
+    return GetMaxSortingOrder(type) != nullptr;
+}
+
+UIBase* UIManager::GetMaxSortingOrder(PageType type, const UIBase* without) const
+{
+    UIBase* highest = nullptr;
+    for (const auto& [name, page] : m_allPages)
+        if (page->GetPageType() == type && page != without && page->IsActive() &&
+            (!highest || page->GetSortingOrder() > highest->GetSortingOrder()))
+            highest = page;
+    return highest;
+}
+
+int UIManager::GetShowPageMaxOrder(PageType type)
+{
+    const UIBase* highest = GetInstance().GetMaxSortingOrder(type);
+    return highest ? std::max(highest->GetSortingOrder(), 0) : 0;
+}
+
+SceneObject* UIManager::GetWidget(const std::string& page, const std::string& widget) const
+{
+    const UIBase* found = GetPage(page);
+    return found ? found->GetWidget(widget) : nullptr;
+}
+
+// ---- What belongs to a page -----------------------------------------------------------------------------------------------
+
+void UIManager::AttachTopResGroup(const std::string& pageName)
+{
+    ShowPage<UIMoneyGroup>({}, [pageName](UIBase& page) { dynamic_cast<UIMoneyGroup&>(page).AttachToPage(pageName); });
+}
+
+void UIManager::DetachTopResGrop(const std::string& pageName)
+{
+    if (auto* bar = GetPage<UIMoneyGroup>())
+        bar->DetachFromPage(pageName);
+}
+
+void UIManager::ShowBgLayer(UIBase& page, UIBase::Closed callback)
+{
+    UIBgLayer*& layer = m_bgLayers[page.GetPageName()];
+    if (!layer)
+    {
+        SceneObject* const root = Pools::Take("UIPage/UIBgLayer");
+        if (!root)
+            return;
+        layer = new UIBgLayer(*root, page.GetPageType());
+    }
+    layer->Show(std::move(callback));
+}
+
+void UIManager::HideBgLayer(UIBase& page, UIBase::Closed callback)
+{
+    UIBgLayer* const* layer = m_bgLayers.Find(page.GetPageName());
+    if (!layer || !*layer)
+        return;
+    (*layer)->Hide();
+    if (callback)
+        callback();
+}
+
+void UIManager::OnUISetSortOrder(const Payload& payload)
+{
+    const std::string* page = payload.Get<std::string>(0);
+    const int* order = payload.Get<int>(1);
+    UIBgLayer* const* layer = page && order ? m_bgLayers.Find(*page) : nullptr;
+    if (layer && *layer)
+        (*layer)->SetOrder(*order - 2);
+}
+
+bool UIManager::IsSceneCovered() const
+{
+    for (const auto& [name, page] : m_allPages)
+        if (page->GetPageType() == PageType::Normal && page->IsOpen() && name != LoadingPage)
+            return true;
+    return false;
+}
+
+// What comes too early for the still picture's own page is made good when that page refreshes itself.
+void UIManager::FreezeOrFreeScene()
+{
+    const UIBase* still = GetPage(FrozenScene);
+    if (!IsSceneCovered())
+        Close(FrozenScene);
+    else if (!still || !still->IsOpen())
+        ShowPage(FrozenScene);
+}
+
+void UIManager::OnSwitchLanguage(const Payload&)
+{
+    std::vector<UIBase*> pages;
+    for (const auto& [name, page] : m_allPages)
+        pages.push_back(page);
+    for (UIBase* page : pages)
+        Guard("language of " + page->GetPageName(), [&] { page->OnLocalize(); });
+}

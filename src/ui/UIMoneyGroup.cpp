@@ -1,0 +1,5 @@
+#include "ui/UIMoneyGroup.h"
+
+#include "ui/UIManager.h"
+
+static const NamedPage<UIMoneyGroup> page;
