@@ -43,6 +43,21 @@ float FlatDistance(Vec3 a, Vec3 b)
     return glm::length(Vec2(a.x - b.x, a.z - b.z));
 }
 
+float SmoothDamp(float value, float goal, float& velocity, float seconds, float step)
+{
+    const float w = 2 / seconds, x = w * step;
+    const float left = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
+    const float away = value - goal, pushed = (velocity + w * away) * step;
+    const float next = goal + (away + pushed) * left;
+    velocity = (velocity - w * pushed) * left;
+    if (step > 0 && (next - goal) * away <= 0)
+    {
+        velocity = 0;
+        return goal;
+    }
+    return next;
+}
+
 Mat4 PlaceMatrix(Vec3 position, const Quat& turn, Vec3 scale)
 {
     Mat4 place = glm::mat4_cast(turn);

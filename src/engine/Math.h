@@ -20,6 +20,9 @@ Vec3 ForwardOf(const Quat& turn);     // where +z points
 float YawOf(Vec3 direction);          // degrees about y that point +z along it
 float FlatDistance(Vec3 a, Vec3 b);   // height ignored
 
+// A value on its way to a goal, quick at first and soft at the end; "velocity" is kept from step to step. Never beyond the goal.
+float SmoothDamp(float value, float goal, float& velocity, float seconds, float step);
+
 Mat4 PlaceMatrix(Vec3 position, const Quat& turn, Vec3 scale);
 
 struct Ray

@@ -1,7 +1,12 @@
 #include "EngineTest.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
-#include "engine/ui/Widgets.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/FlatFigure.h"
+#include "engine/ui/ScrollView.h"
+
+#include <algorithm>
 
 namespace
 {
@@ -26,6 +31,34 @@ protected:
         return object;
     }
     Vec2 PixelsOf(const SceneObject& object) const { return canvas->ToPixels(object.Position()); }
+    // Each kind of event is told with the listener's name.
+    std::string story;
+    void Listen(SceneObject& object, std::initializer_list<PointerListener::Call PointerListener::*> kinds)
+    {
+        static constexpr std::pair<PointerListener::Call PointerListener::*, const char*> names[] = {
+            {&PointerListener::onDown, "down"}, {&PointerListener::onUp, "up"}, {&PointerListener::onClick, "click"},
+            {&PointerListener::onLongPress, "long"}, {&PointerListener::onDragBegin, "begin"},
+            {&PointerListener::onDragEnd, "end"}};
+        PointerListener& listener = object.GetOrAdd<PointerListener>();
+        for (const auto& [kind, name] : names)
+            if (std::ranges::find(kinds, kind) != kinds.end())
+                listener.*kind = [this, &object, name](const PointerEvent&) { story += object.Name() + " " + name + ", "; };
+    }
+    std::string Story() { return std::exchange(story, ""); }
+    // One frame a step; the finger goes down at the first place and up at the last.
+    void Swipe(std::initializer_list<Vec2> places)
+    {
+        Pointer::Press(0, *places.begin());
+        Frames(1);
+        for (const Vec2 place : places)
+        {
+            Pointer::Move(0, place);
+            Frames(1);
+        }
+        Pointer::Release(0, *(places.end() - 1));
+        Frames(1);
+    }
+    void Tap(const SceneObject& object) { Swipe({PixelsOf(object)}); }
 
     SceneObject* root;
     RootCanvas* canvas;
@@ -104,4 +137,229 @@ TEST_F(InterfaceTest, StacksCloseTheGapOfWhatIsHiddenOrGone)
     cells[1]->Get<UiRect>()->SetSize({300, 50});
     EXPECT_EQ(row.Get<UiRect>()->Size(), Vec2(410, 100));
     EXPECT_EQ(cells[2]->LocalPosition().x, 155);
+}
+
+TEST_F(InterfaceTest, TheTopmostThatTakesATouchIsHit)
+{
+    SceneObject& below = Panel("below", root, {0, 0}, {400, 400});
+    SceneObject& page = Panel("page", root, {0, 900}, {10, 10});
+    SceneObject& above = Panel("above", &page, {0, -900}, {400, 400});
+    const Vec2 middle = PixelsOf(below);
+    EXPECT_EQ(Pointer::HitAt(middle), &above); // the later one
+    below.Add<Canvas>().SetOrder(5);
+    EXPECT_EQ(Pointer::HitAt(middle), &below); // the order counts over the whole interface
+    page.Add<Canvas>().SetOrder(6);
+    EXPECT_EQ(Pointer::HitAt(middle), &above);
+    above.Get<Image>()->filter = [&](Vec2 at) { return at.x < middle.x; };
+    EXPECT_EQ(Pointer::HitAt(middle), &below);
+    EXPECT_EQ(Pointer::HitAt(middle - Vec2(1, 0)), &above);
+    page.Add<Group>().takesHits = false;
+    EXPECT_EQ(Pointer::HitAt(middle - Vec2(1, 0)), &below);
+    SceneObject& hole = Panel("hole", root, {500, 0}, {100, 100});
+    hole.Add<Mask>();
+    below.SetParent(&hole); // nothing is hit outside a mask
+    EXPECT_EQ(Pointer::HitAt(middle), nullptr);
+}
+
+TEST_F(InterfaceTest, EachEventGoesToTheNearestThatHandlesIt)
+{
+    using L = PointerListener;
+    SceneObject& page = Panel("page", root, {0, 0}, {1000, 1000});
+    SceneObject& panel = Panel("panel", &page, {0, 0}, {600, 600});
+    SceneObject& button = Panel("button", &panel, {0, 200}, {200, 100});
+    Listen(page, {&L::onUp, &L::onDragBegin, &L::onDragEnd});
+    int clicks = 0;
+    button.Add<Button>().SetOnClick([&] { ++clicks; });
+    Listen(button, {&L::onDown, &L::onUp, &L::onClick, &L::onLongPress});
+
+    EXPECT_FALSE(Pointer::IsOverInterface());
+    Tap(button);
+    EXPECT_EQ(Story(), "button down, button up, button click, ");
+    EXPECT_EQ(clicks, 1);
+    Swipe({PixelsOf(button), PixelsOf(page)}); // slides off, dragging the page; the release stays with the button
+    EXPECT_EQ(Story(), "button down, page begin, button up, page end, ");
+    Tap(panel); // no ears for a press anywhere: the page hears the release
+    EXPECT_EQ(Story(), "page up, ");
+    panel.Get<Image>()->keepsEvents = true;
+    Tap(panel);
+    EXPECT_EQ(Story(), "");
+
+    Pointer::Press(0, PixelsOf(button));
+    Run(0.7f);
+    EXPECT_TRUE(Pointer::IsOverInterface());
+    Pointer::Release(0, PixelsOf(button));
+    Frames(1);
+    EXPECT_EQ(Pointer::Touches().front().phase, Touch::Phase::Ended);
+    EXPECT_EQ(Story(), "button down, button long, button up, ");
+    Frames(1);
+    EXPECT_TRUE(Pointer::Touches().empty());
+    button.Get<Button>()->SetInteractable(false);
+    Tap(button);
+    EXPECT_EQ(clicks, 1);
+
+    // Both in one frame: neither is lost, and a click that fails costs only itself.
+    button.Get<Button>()->SetInteractable(true);
+    button.Get<Button>()->SetOnClick(
+        [&]
+        {
+            button.Destroy();
+            throw std::runtime_error("broken button");
+        });
+    Story();
+    ExpectErrors(1);
+    Pointer::Press(0, PixelsOf(button));
+    Pointer::Release(0, PixelsOf(button));
+    Frames(3);
+    EXPECT_EQ(Story(), "button down, button up, ");
+}
+
+TEST_F(InterfaceTest, ListsFollowTheFingerSwingOnAndComeBackFromBeyondTheirEnds)
+{
+    SceneObject& list = Panel("list", root, {0, 0}, {400, 500});
+    SceneObject& content = Panel("content", &list, {0, 0}, {400, 1500});
+    UiRect& rect = *content.Get<UiRect>();
+    rect.SetAnchors({0.5f, 1}, {0.5f, 1});
+    rect.SetPivot({0.5f, 1});
+    ScrollView& view = list.Add<ScrollView>();
+    view.SetParts(list.Get<UiRect>(), &rect);
+    int changes = 0;
+    view.SetOnChange([&] { ++changes; });
+    SceneObject& button = Panel("button", &content, {0, 0}, {400, 1500});
+    int clicks = 0;
+    button.Add<Button>().SetOnClick([&] { ++clicks; });
+
+    view.SetPosition(0.25f);
+    EXPECT_EQ(view.Offset(), 250);
+    EXPECT_EQ(rect.AnchoredPosition(), Vec2(0, 250));
+    Frames(2);
+    EXPECT_EQ(changes, 1);
+    const Vec2 at = PixelsOf(list);
+    Swipe({at, at + Vec2(0, 20), at + Vec2(0, 60), at + Vec2(0, 100)}); // half a pixel a unit
+    const float released = view.Offset();
+    EXPECT_NEAR(released, 250 + 160, 60); // from where the drag began
+    Run(3);
+    EXPECT_GT(view.Offset(), released + 50);
+
+    view.SetPosition(1);
+    Pointer::Press(0, at);
+    Frames(1);
+    for (int i = 1; i <= 20; ++i)
+    {
+        Pointer::Move(0, at + Vec2(0, 5 * i));
+        Frames(1);
+    }
+    EXPECT_GT(view.Position(), 1);
+    EXPECT_LT(view.Offset(), 1000 + 150);
+    Frames(10); // held still
+    Pointer::Release(0, at + Vec2(0, 100));
+    Run(1);
+    EXPECT_EQ(view.Position(), 1);
+    EXPECT_EQ(clicks, 0); // a drag is no click
+    Pointer::Wheel(at, 1);
+    Frames(1);
+    EXPECT_LT(view.Position(), 1);
+    EXPECT_EQ(Pointer::WheelThisFrame(), 0);
+    view.SetEnabled(false);
+    const float before = view.Offset();
+    Swipe({at, at + Vec2(0, 50), at + Vec2(0, 100)});
+    EXPECT_EQ(view.Offset(), before);
+}
+
+TEST_F(InterfaceTest, SlidersKeepTheirRangeAndTellEveryChange)
+{
+    SceneObject& object = Panel("volume", root, {0, 0}, {400, 100});
+    SceneObject& handle = Panel("handle", &object, {0, 0}, {50, 50});
+    Slider& slider = object.Add<Slider>();
+    slider.SetParts(nullptr, handle.Get<UiRect>());
+    slider.draggable = true;
+    std::vector<float> told;
+    slider.SetOnChange([&](float value) { told.push_back(value); });
+    slider.SetRange(0, 3);
+    slider.SetValue(0.3f);
+    slider.SetValue(0.3f);
+    slider.SetValue(7);
+    EXPECT_EQ(told, (std::vector<float>{0.3f, 3}));
+    EXPECT_EQ(handle.LocalPosition().x, 200);
+    Swipe({PixelsOf(object), PixelsOf(object) - Vec2(50, 0)});
+    EXPECT_NEAR(slider.Value(), 0.75f, 1e-4f);
+}
+
+TEST_F(InterfaceTest, EveryPageOfTheFileCanBeMadeAndCopied)
+{
+    root->Destroy();
+    SceneObject* made = Pools::Take("UIRoot");
+    ASSERT_TRUE(made);
+    made->SetPosition({-9999, 0, 0});
+    EXPECT_EQ(Canvas::OrderOf(*made->Find("PopUp")), 4000);
+    for (const auto& [name, page] : Assets::Document("pages.json")["pages"].Items())
+        if (name != "UIRoot")
+        {
+            SceneObject* instance =
+                Pools::Take("UIPage/" + name, made->Find(page["layer"].Or("") == "PopUp" ? "PopUp" : "Normal"));
+            ASSERT_TRUE(instance) << name;
+            // Every rectangle stands where the file's own check says.
+            const auto compare = [&](const auto& self, const Json& node, const SceneObject& object) -> void
+            {
+                const Json& wanted = node["rect"];
+                const Rect rect = InRoot(object);
+                if (object.IsActiveSelf() && !object.Parent()->Get<StackLayout>() && wanted.Count() == 4)
+                {
+                    EXPECT_NEAR(rect.min.x + 540, wanted[0].AsFloat(), 1.01f) << name << " " << object.Name();
+                }
+                for (size_t i = 0; i < node["children"].Count(); ++i)
+                    self(self, node["children"][i], *object.Child(i));
+            };
+            if (instance->Find("bgImage"))
+                compare(compare, page["root"], *instance);
+            EXPECT_EQ(instance->Clone(made).Children().size(), instance->Children().size());
+            instance->SetActive(false);
+        }
+    Frames(2);
+}
+
+TEST_F(InterfaceTest, TheListOfLanguagesOpensChoosesAndCloses)
+{
+    SceneObject* page = Pools::Take("UIPage/UISettings", root);
+    SceneObject& field = *page->Find("bgImage/dp_langs");
+    Dropdown& languages = *field.Get<Dropdown>();
+    int chosen = -1;
+    languages.SetOnChange([&](int value) { chosen = value; });
+    Tap(field);
+    const SceneObject& list = *field.Find("Template");
+    ASSERT_TRUE(list.IsActive());
+    Tap(*list.Children().back()); // the last entry
+    EXPECT_EQ(chosen, 4);
+    EXPECT_EQ(field.Find("Label")->Get<Label>()->Text(), "한국어");
+    EXPECT_FALSE(list.IsActive());
+    Tap(field);
+    Swipe({{5, 5}});
+    EXPECT_FALSE(list.IsActive());
+    EXPECT_EQ(languages.Value(), 4);
+}
+
+TEST_F(InterfaceTest, FiguresTellTheEndOfEachClip)
+{
+    SceneObject& object = World::Create("man", root);
+    FlatFigure& figure = object.Add<FlatFigure>();
+    EXPECT_TRUE(figure.Show("hushi/hushi_SkeletonData"));
+    EXPECT_EQ(figure.Shown(), "nurse");
+    std::string told;
+    figure.ListenToEnds(
+        [&](const std::string& clip)
+        {
+            told += clip + " ";
+            if (clip != "idle")
+                figure.Play("idle", true);
+        });
+    figure.Play("aixin", false);
+    Run(8);
+    EXPECT_EQ(told, "aixin idle idle ");
+    figure.Show("Hero/Npc_01_SkeletonData"); // who it is, his clip says
+    figure.Play("taode_shuo", false);
+    EXPECT_EQ(figure.Shown(), "taode");
+    ExpectErrors(1);
+    told.clear();
+    figure.Play("nonsense", true);
+    Frames(2);
+    EXPECT_EQ(told, "nonsense ");
 }

@@ -8,7 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/ScrollView.h"
 
 void World::Frame(const std::function<void()>& draw)
 {
@@ -25,6 +25,7 @@ void World::Frame(const std::function<void()>& draw)
     Animator::UpdateAll();
 
     RunFirstFrames(); // of what woke since
+    ScrollView::UpdateAll();
     RunHook(HookLateFrame, &Component::OnLateFrame);
     Timers::RunLate();
     RunFirstFrames(); // of what woke in the late phase: a coin thrown on arrival is drawn in this very frame

@@ -276,18 +276,21 @@ Component* SceneObject::Add(const ComponentClass& type)
 {
     if (!type.make)
         return nullptr;
-    Attach(type.make(), type);
-    return components.back().get();
+    auto made = type.make();
+    Component* component = made.get();
+    Attach(std::move(made), type);
+    return component;
 }
 
 void SceneObject::Attach(std::unique_ptr<Component> component, const ComponentClass& type)
 {
-    component->object = this;
-    component->type = &type;
+    Component& added = *component;
+    added.object = this;
+    added.type = &type;
     components.push_back(std::move(component));
-    components.back()->OnAdded();
+    added.OnAdded(); // may add others
     if (activeInTree)
-        World::Wake(*components.back());
+        World::Wake(added);
 }
 
 void SceneObject::Destroy()

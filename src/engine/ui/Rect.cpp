@@ -4,6 +4,8 @@
 #include "engine/device/Device.h"
 #include "engine/ui/Widgets.h"
 
+#include <algorithm>
+
 namespace
 {
 constexpr float WideScreen = 1.5f; // height by width: from here on the height is fitted, as on tablets
@@ -297,15 +299,25 @@ void StackLayout::OnAdded()
 }
 void StackLayout::Describe(Fields<StackLayout>& fields)
 {
-    fields("vertical", &StackLayout::vertical)("centred", &StackLayout::centred)("fits", &StackLayout::fits)(
-        "gap", &StackLayout::gap);
+    fields("vertical", &StackLayout::vertical)("centred", &StackLayout::centred)("fits", &StackLayout::fits);
+    fields("gap", &StackLayout::gap)("columns", &StackLayout::columns);
 }
 
 void StackLayout::Set(bool isVertical, float newGap, bool isCentred)
 {
     vertical = isVertical;
-    gap = newGap;
+    gap = Vec2(newGap);
     centred = isCentred;
+    columns = 0;
+    RectOf(*this).MarkLayout();
+}
+
+void StackLayout::SetGrid(int newColumns, Vec2 gaps, bool isCentred)
+{
+    vertical = true;
+    gap = gaps;
+    centred = isCentred;
+    columns = newColumns;
     RectOf(*this).MarkLayout();
 }
 
@@ -326,33 +338,44 @@ std::vector<const UiRect*> StackLayout::Stacked() const
 
 Vec2 StackLayout::PreferredSize() const
 {
-    Vec2 sum(0), most(0);
     const auto stacked = Stacked();
+    if (stacked.empty())
+        return Vec2(0);
+    if (columns > 0)
+    {
+        const Vec2 cells(std::min(int(stacked.size()), columns), (int(stacked.size()) + columns - 1) / columns);
+        return cells * (stacked.front()->Size() + gap) - gap;
+    }
+    Vec2 sum = gap * float(stacked.size() - 1), most(0);
     for (const UiRect* child : stacked)
     {
         sum += child->Size();
         most = glm::max(most, child->Size());
     }
-    if (!stacked.empty())
-        sum += gap * float(stacked.size() - 1);
     return vertical ? Vec2(most.x, sum.y) : Vec2(sum.x, most.y);
 }
 
-// Where the child's pivot comes to lie, in the space of the stack.
+// Where the child's pivot comes to lie, in the space of the stack. "own" is where it wants to be.
 Vec2 StackLayout::PivotOf(const UiRect& child, Vec2 own) const
 {
     const Rect room = RectOf(*this).LocalRect();
-    const Vec2 spare = centred ? (room.size - PreferredSize()) / 2.f : Vec2(0);
-    Vec2 before(0);
-    for (const UiRect* other : Stacked())
+    const auto stacked = Stacked();
+    const int index = int(std::ranges::find(stacked, &child) - stacked.begin());
+    if (columns > 0)
     {
-        if (other == &child)
-            break;
-        before += other->Size() + gap;
+        const Vec2 pitch = stacked.front()->Size() + gap;
+        const int row = index / columns, inRow = std::min(int(stacked.size()) - row * columns, columns);
+        const float left = centred ? room.Middle().x - (float(inRow) * pitch.x - gap.x) / 2 : room.min.x;
+        return {left + float(index % columns) * pitch.x + child.Size().x * child.Pivot().x,
+            room.Max().y - float(row) * pitch.y - child.Size().y * (1 - child.Pivot().y)};
     }
+    const Vec2 spare = centred ? (room.size - PreferredSize()) / 2.f : Vec2(0);
+    Vec2 before = spare;
+    for (int i = 0; i < index; ++i)
+        before += stacked[size_t(i)]->Size() + gap;
     if (vertical)
-        own.y = room.Max().y - spare.y - before.y - child.Size().y * (1 - child.Pivot().y);
+        own.y = room.Max().y - before.y - child.Size().y * (1 - child.Pivot().y);
     else
-        own.x = room.min.x + spare.x + before.x + child.Size().x * child.Pivot().x;
+        own.x = room.min.x + before.x + child.Size().x * child.Pivot().x;
     return own;
 }

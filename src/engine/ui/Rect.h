@@ -111,11 +111,13 @@ public:
     static void Describe(Fields<Group>& fields);
 };
 
-// Stacks its active children from the left or from the top. Across, they keep their own place.
+// Stacks its active children from the left or from the top. Across, they keep their own place; or they fill rows of a number of
+// columns, all as large as the first.
 class StackLayout : public Component
 {
 public:
     void Set(bool isVertical, float newGap, bool isCentred = false);
+    void SetGrid(int newColumns, Vec2 gaps, bool isCentred = false);
     void FitChildren(); // from now on its rectangle is as long as what it stacks
     Vec2 PreferredSize() const;
 
@@ -127,7 +129,8 @@ private:
     std::vector<const UiRect*> Stacked() const;
     Vec2 PivotOf(const UiRect& child, Vec2 own) const;
     bool vertical = false, centred = false, fits = false;
-    float gap = 0;
+    Vec2 gap{0};
+    int columns = 0; // 0: no grid
 };
 
 // Nothing below it is drawn or hit outside its rectangle.
