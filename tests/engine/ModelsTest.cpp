@@ -55,8 +55,6 @@ TEST_F(ModelsTest, EveryNameIsSomethingToSee)
     add("Prefab/Prop/", "SaoBa_R BoJi_L BanShou_R XiChenQi_R XiChenQiBeiBao_Spine ZhenGuan_R ChuChanQi_L ChuChanQi_R ChuiZi_R "
                         "DaGeDa_R YaoHe_R YouXiJi_R Bi_L BiJiBen_R Book_L PanZi_R Cook_R ShaoZi_R YinLiao_R XuanZhong");
     EXPECT_EQ(paths.size(), 27 * 11 + 2 * 5 + 10 + 79 + 12 + 20u);
-    if (!ComponentClass::Find("Collider"))
-        ExpectErrors(3);
     for (const std::string& path : paths)
     {
         const SceneObject& made = Make(path);

@@ -64,8 +64,10 @@ const std::vector<ClipData>& All()
                     clip.isForWomen = json["woman"].Or(false);
                     for (const Json& event : json["events"].Elements())
                         clip.events.emplace_back(event[0].AsFloat(), event[1].AsInt());
+                    if (json.Has("holds"))
+                        clip.holds.emplace();
                     for (const Json& prop : json["holds"].Elements())
-                        clip.holds.push_back(prop.AsText());
+                        clip.holds->push_back(prop.AsText());
                     ReadTracks(clip, json["keys"]);
                 });
         return read;

@@ -4,6 +4,7 @@
 #include "engine/Math.h"
 
 #include <array>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -27,9 +28,9 @@ struct ClipData
     std::string name, of; // of: the beginning of the names of those who play it; "people" for all people
     int action = -1;
     bool loops = false, isForWomen = false;
-    float length = 1;                          // in seconds
-    std::vector<std::pair<float, int>> events; // second and number
-    std::vector<std::string> holds;            // props seen in it
+    float length = 1;                              // in seconds
+    std::vector<std::pair<float, int>> events;     // second and number
+    std::optional<std::vector<std::string>> holds; // props seen in it, in place of those that its people always hold
     std::vector<Track> tracks;
     std::vector<std::array<int16_t, 3>> byJoint; // by joint number and channel: its track, or -1
 

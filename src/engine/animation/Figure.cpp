@@ -1,6 +1,7 @@
 #include "engine/animation/Figure.h"
 
 #include "engine/animation/Model.h"
+#include "engine/animation/ModelLibrary.h"
 
 #include <algorithm>
 
@@ -44,6 +45,16 @@ void Figure::AddTo(ShapeList& shapes) const
             drawn.colour = Wearing(*look, model, drawn.colour);
         shapes[drawn.colour.a < 1 ? ShapeLayer::Glass : shape.layer].push_back(drawn);
     }
+}
+
+void Figure::AddHeld(ShapeList& shapes, const ClipData* clip) const
+{
+    for (const std::string& name : clip && clip->holds ? *clip->holds : model.holds)
+        if (const ModelData* prop = ModelLibrary::Find(name))
+        {
+            const Mat4 hand = glm::scale(joints[model.JointOf(prop->heldBy)], Vec3(prop->heldScale));
+            Figure::At(*prop, RestPose(*prop), hand, nullptr, Vec3(0)).AddTo(shapes);
+        }
 }
 
 void Figure::AddShade(ShapeList& shapes, const Mat4& place) const

@@ -16,6 +16,8 @@ struct Figure
     // Its people look at the eye, unless the clip turns them as a whole.
     static Figure At(const ModelData& model, Pose pose, const Mat4& place, const ClipData* clip, Vec3 toEye);
     void AddTo(ShapeList& shapes) const;
+    // What it is seen with in pictures and on stages; in the hospital the game hands things out itself.
+    void AddHeld(ShapeList& shapes, const ClipData* clip) const;
     void AddShade(ShapeList& shapes, const Mat4& place) const;
 };
 

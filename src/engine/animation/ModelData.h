@@ -54,7 +54,9 @@ struct ModelData
     float headScale = 1;
     Vec3 accent{1}, plain{1};       // plain: a piece that is not bought yet has this colour alone
     std::optional<Vec3> star;       // of the highest level
-    std::vector<std::string> holds; // props that people of this kind are seen with
+    std::vector<std::string> holds; // props that this person is seen with
+    std::string heldBy;             // of a prop: the joint that it hangs on, and its size there
+    float heldScale = 1;
 
     int JointOf(std::string_view name) const; // -1: there is none
 };

@@ -24,6 +24,8 @@ struct Blueprint
     bool isFlat = false, isRound = false, hasShade = false;
     float headScale = 1;
     std::vector<std::string> holds;
+    std::string heldBy;
+    float heldScale = 1;
 };
 
 const Json& File(const char* part)
@@ -98,6 +100,8 @@ void ReadThing(Blueprint& model, const Json& thing)
     model.joints = ReadJoints(thing["joints"]);
     AddShapes(model, thing["shapes"]);
     model.own.Add(thing["slots"]);
+    model.heldBy = thing["at"].Or("");
+    model.heldScale = thing["scale"].Or(1.f);
     model.isFlat = thing.Has("flat");
     model.isRound = thing.Has("round");
     const Json& foot = thing["foot"];
@@ -172,6 +176,8 @@ ModelData Dressed(const Blueprint& model, const ModelLibrary::Dress& dress)
     data.accent = own.Colour({"accent"});
     data.plain = own.Colour({"milk", "accent", 0.5f});
     data.holds = model.holds;
+    data.heldBy = model.heldBy;
+    data.heldScale = model.heldScale;
     if (dress.level == ModelLibrary::Levels && model.canRise)
         data.star = shapes.back().at * Hundredth;
     const float foot = model.isPerson ? 0.6f : model.isFlat ? 0 : 1, edge = model.isFlat ? 0 : 1;
