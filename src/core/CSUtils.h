@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <array>
 #include <charconv>
+#include <climits>
 #include <optional>
 #include <string>
 #include <vector>
@@ -42,6 +43,10 @@ std::vector<T> randomArrayItems(std::vector<T> items, int count) // distinct pos
     }
     return drawn;
 }
+
+// ---- Sums that stop at the largest number, where a fortune would turn into a debt --------------------------------------------
+constexpr int Saturated(int64_t number) { return int(std::clamp<int64_t>(number, INT_MIN, INT_MAX)); }
+constexpr int AddSaturated(int a, int b) { return Saturated(int64_t(a) + b); }
 
 // ---- Looking up -----------------------------------------------------------------------------------------------------------
 // The key of a table's row, found by the very row.
@@ -101,6 +106,7 @@ constexpr float GetCostDiamondScaleFactor() { return 1; }
 constexpr bool IsIphoneXFamily() { return false; }
 constexpr bool IsIphoneXR() { return false; }
 bool IsTabletDevice(); // the screen is at most one and a half times as high as wide
+constexpr const char* GetDeviceTypeName() { return "iOS"; } // whatever is no Android
 std::string AndroidGetCountry();
 
 // ---- Places ---------------------------------------------------------------------------------------------------------------

@@ -5,6 +5,7 @@
 
 struct GameDefine
 {
+    static constexpr const char* Version = "1.0";
     static constexpr const char* GooglePlayPackName = "com.android.vending";
     static constexpr const char* PlayerDataSaveName = "PlayerData";
     static constexpr const char* AnimatorParameterName = "Action";

@@ -30,17 +30,19 @@ void Errors::ReportCurrent(std::string_view context)
         return;
     lastReported = current;
     std::string text(context);
+    if (!text.empty())
+        text += ": ";
     try
     {
         throw;
     }
     catch (const std::exception& error)
     {
-        text += std::string(": ") + error.what();
+        text += error.what();
     }
     catch (...)
     {
-        text += ": unknown error";
+        text += "unknown error";
     }
     Report(text);
 }

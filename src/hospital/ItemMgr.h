@@ -1,0 +1,20 @@
+// Turns the items of rewards into gold, diamonds, honour or patients.
+#pragma once
+
+#include "core/Singleton.h"
+#include "data/ItemConfig.h"
+
+class ItemMgr : public Singleton<ItemMgr>
+{
+public:
+    void Init() override {}
+    const Config::ItemCell* GetItemData(const std::string& id) const { return Config::ItemConfig::getInstace().getCell(id); }
+    const Config::ItemCell* GetItemData(int id) const { return Config::ItemConfig::getInstace().getCell(id); }
+    int GetItemType(int id) const; // an ItemType; Invalid when there is no such item
+    bool IsGoldType(int id) const;
+    int GetItemMount(int id) const; // what it is worth today: some grow with what a cure pays
+    std::string GetItemName(int id) const; // text key
+    bool GetItemToUserData(int id); // with a message; false when there is no such item
+
+    static void ShowReward(const std::string& name, int amount); // "Gold x 1,200"
+};

@@ -1,0 +1,220 @@
+#include "hospital/PowerUpMgr.h"
+
+#include "core/GameEvent.h"
+#include "core/LanguageMgr.h"
+#include "hospital/DepartmentDataMgr.h"
+#include "hospital/FurnitureConfigDataMgr.h"
+#include "hospital/PlayerMgr.h"
+#include "hospital/StaffConfigDataMgr.h"
+
+#include <cmath>
+
+// Sums are 32-bit floats, added up in the order of what was bought: every rule and every list then shows the same number.
+
+namespace
+{
+void Add(PowerUpDic& sums, int kind, float amount)
+{
+    if (kind > 0)
+        sums[PowerUpType(kind)] += amount;
+}
+
+template <class Row>
+void AddRow(PowerUpDic& sums, const Row& row)
+{
+    Add(sums, row.type01, row.mount01);
+    Add(sums, row.type02, row.mount02);
+    Add(sums, row.type03, row.mount03);
+}
+
+// Levels after the first up to the last; false when one is missing.
+bool AddFurniture(PowerUpDic& sums, DepartmentType department, int type, int first, int last)
+{
+    for (int level = first + 1; level <= last; ++level)
+    {
+        const auto* const row = FurnitureConfigDataMgr::GetInstance().GetDepartmentFurnitureLevelupCell(department, type, level);
+        if (!row)
+            return false;
+        AddRow(sums, *row);
+    }
+    return true;
+}
+
+bool AddStaff(PowerUpDic& sums, const Config::StaffCell& place, int first, int last)
+{
+    for (int level = first + 1; level <= last; ++level)
+    {
+        const auto* const row = StaffConfigDataMgr::GetInstance().GetStaffCell(
+            DepartmentType(place.department), RoleType(place.roletype), level, place.type);
+        if (!row)
+            return false;
+        AddRow(sums, *row);
+    }
+    return true;
+}
+} // namespace
+
+// ---- Sums -----------------------------------------------------------------------------------------------------------------
+
+void DepartmentPowerUpData::Reset()
+{
+    cachePowerUpDataDic.Clear();
+    for (auto& [kind, sum] : PowerUpDataDic)
+        cachePowerUpDataDic.Set(kind, std::exchange(sum, 0.f));
+}
+
+void DepartmentPowerUpData::SendUpdatePowerUp(DepartmentType department) const
+{
+    constexpr float SmallestChange = 1e-5f;
+    if (cachePowerUpDataDic.Empty())
+        return;
+    for (const auto& [kind, sum] : PowerUpDataDic)
+        if (const float* const before = cachePowerUpDataDic.Find(kind); !before || std::abs(*before - sum) > SmallestChange)
+            Send<GameEvent::UpdateDepartmentPowerUp>(department, kind, sum);
+}
+
+void PowerUpMgr::UpdataDepartmentPowerUpDatas(DepartmentType department)
+{
+    const DepartmentData* const owned = DepartmentDataMgr::GetInstance().FindDepartmentData(department);
+    if (!owned)
+        throw std::logic_error("departmentType = " + std::string(NameOf(department)) + ": no such department in the record");
+    DepartmentPowerUpData& data = departmentPowerUpDatas[department];
+    data.Reset();
+    PowerUpDic& sums = data.PowerUpDataDic;
+
+    if (owned->FurnitureData)
+        for (const auto& [type, level] : *owned->FurnitureData)
+            AddFurniture(sums, department, type, 0, level);
+    AddStaffPowerUp(sums, department, owned->DoctorCellID);
+    AddStaffPowerUp(sums, department, owned->NurseCellID);
+    for (const auto* const places : {&owned->CleanerData, &owned->OtherNurse})
+        if (*places)
+            for (const auto& [place, id] : **places)
+                AddStaffPowerUp(sums, department, id);
+    if (owned->RoleDic)
+        for (const auto& [role, places] : *owned->RoleDic)
+            for (const auto& [place, id] : places)
+                AddStaffPowerUp(sums, department, id);
+    if (const auto* const row = DepartmentDataMgr::GetInstance().GetDepartmentCell(department); row && owned->UnLock)
+        Add(sums, row->powertype, row->powermount);
+    data.SendUpdatePowerUp(department);
+}
+
+void PowerUpMgr::AddStaffPowerUp(PowerUpDic& sums, DepartmentType department, int staffId)
+{
+    const Config::StaffCell* const staff = staffId > 0 ? Config::StaffConfig::getInstace().getCell(staffId) : nullptr;
+    if (staff && !AddStaff(sums, *staff, 0, staff->level))
+        Errors::Report("id = " + std::to_string(staffId));
+}
+
+// Ends at the first number that no furniture has, so two rooms show some kinds only when they are bought.
+void PowerUpMgr::InitDepartmentPowerUpTypes(const std::vector<DepartmentType>& departments)
+{
+    const auto& furniture = FurnitureConfigDataMgr::GetInstance();
+    for (const DepartmentType department : departments)
+        for (int type = 1; const int levels = furniture.GetDepartmentFurnitureMaxLevel(department, type); ++type)
+        {
+            PowerUpDic possible;
+            AddFurniture(possible, department, type, 0, levels);
+            for (const auto& [kind, sum] : possible)
+                departmentPowerUpDatas[department].PowerUpDataDic[kind];
+        }
+}
+
+float PowerUpMgr::GetPowerUp(DepartmentType department, PowerUpType kind) const
+{
+    const DepartmentPowerUpData* const data = departmentPowerUpDatas.Find(department);
+    const float* const sum = data ? data->PowerUpDataDic.Find(kind) : nullptr;
+    return sum ? *sum : 0;
+}
+
+float PowerUpMgr::GetDepartmentPowerUp(DepartmentType department, PowerUpType kind) const
+{
+    if (department != DepartmentType::All)
+        return GetPowerUp(department, kind);
+    float sum = 0;
+    for (const auto& [one, data] : departmentPowerUpDatas)
+        sum += GetPowerUp(one, kind);
+    return sum;
+}
+
+// ---- Lists ----------------------------------------------------------------------------------------------------------------
+
+std::vector<PowerUpData> PowerUpMgr::PowerUpDataDicToList(const PowerUpDic& sums)
+{
+    std::vector<PowerUpData> list;
+    for (const auto& [kind, sum] : sums)
+        list.push_back({kind, float(std::nearbyint(double(sum) * 100) / 100) + 0.f}); // never -0
+    return list;
+}
+
+std::vector<PowerUpData> PowerUpMgr::GetDepartmentAllPowerUp(DepartmentType department) const
+{
+    const DepartmentPowerUpData* const data = departmentPowerUpDatas.Find(department);
+    return data ? PowerUpDataDicToList(data->PowerUpDataDic) : std::vector<PowerUpData>();
+}
+
+std::vector<PowerUpData> PowerUpMgr::GetFurniturePowerUp(
+    DepartmentType department, int type, bool nextLevel, bool onlyNextLevel) const
+{
+    const DepartmentData* const owned = DepartmentDataMgr::GetInstance().FindDepartmentData(department);
+    if (!owned)
+        return {};
+    const int* const level = owned->FurnitureData ? owned->FurnitureData->Find(type) : nullptr;
+    const int top = (level ? *level : 0) + (nextLevel ? 1 : 0);
+    PowerUpDic sums;
+    AddFurniture(sums, department, type, onlyNextLevel ? top - 1 : 0, top);
+    return PowerUpDataDicToList(sums);
+}
+
+std::vector<PowerUpData> PowerUpMgr::GetStaffPowerUpData(
+    DepartmentType department, int staffId, bool nextLevel, bool onlyNextLevel) const
+{
+    const Config::StaffCell* const place = Config::StaffConfig::getInstace().getCell(staffId);
+    if (!place || !DepartmentDataMgr::GetInstance().FindDepartmentData(department))
+        return {};
+    const auto& staff = StaffConfigDataMgr::GetInstance();
+    const auto role = RoleType(place->roletype);
+    const bool isListed = role == RoleType::Doctor || role == RoleType::Cleaners || StaffConfigDataMgr::IsNurse(role);
+    const int hiredId = isListed ? DepartmentDataMgr::GetInstance().GetHiredStaffID(*place) : staffId;
+    const Config::StaffCell* const hired = Config::StaffConfig::getInstace().getCell(hiredId);
+
+    int top = hired ? hired->level : 0;
+    if (nextLevel)
+    {
+        const Config::StaffCell* const next =
+            hired ? staff.GetNextLevelStaffCell(hiredId) : staff.GetFirstStaffCell(department, role, place->type);
+        top = next ? next->level : hired ? -1 : 0;
+    }
+    PowerUpDic sums;
+    AddStaff(sums, *place, onlyNextLevel ? top - 1 : 0, top);
+    return PowerUpDataDicToList(sums);
+}
+
+// ---- How they are shown ---------------------------------------------------------------------------------------------------
+
+const Config::PowerCell* PowerUpMgr::GetPowerUpConfigCell(PowerUpType kind) { return Config::PowerConfig::getInstace().getCell(int(kind)); }
+
+std::string PowerUpMgr::GetPowerUpDesc(PowerUpType kind)
+{
+    const Config::PowerCell* const row = GetPowerUpConfigCell(kind);
+    return row ? row->icondesc : "";
+}
+
+std::string PowerUpMgr::GetPowerUpUnitName(PowerUpType kind)
+{
+    using enum PowerUpType;
+    switch (kind)
+    {
+    case AddCureSpeed:
+    case AddRoleSpeed:
+    case AddTriageSpeed:
+    case AddAllCureSpeed:
+    case AddEatSpeed:
+    case AddRestSpeed:
+    case AddPharmaSpeed:
+    case AddCasualtyRoleSpeed:
+    case AddCasualtyCureSpeed: return CSUtils::IsCurrentChineseLanguage() ? "秒" : "s";
+    default: return "";
+    }
+}

@@ -1,0 +1,147 @@
+#include "progression/HistoryMgr.h"
+
+#include "core/CSUtils.h"
+#include "core/GameEvent.h"
+#include "data/StaffConfig.h"
+#include "hospital/PlayerMgr.h"
+#include "patients/Patient.h"
+
+namespace
+{
+// A count that nobody asked for before begins at 0 and is kept from then on.
+template <class Key>
+int Add(std::optional<OrderedMap<Key, int>>& counts, Key key, int amount)
+{
+    int& count = (*counts)[key];
+    return count = CSUtils::AddSaturated(count, amount);
+}
+} // namespace
+
+HistoryData& HistoryMgr::GetHistoryData() { return PlayerMgr::GetInstance().GetData().achieve; }
+
+void HistoryMgr::Init()
+{
+    using enum GameEvent;
+    using Mgr = HistoryMgr;
+    const auto listen = [this](GameEvent event, void (Mgr::*method)(const Payload&)) { EventBus::Register(event, this, method); };
+    listen(CreatePatient, &Mgr::OnCreatePatient);
+    listen(CurePatient, &Mgr::OnCurePatient);
+    listen(RecruitRole, &Mgr::OnRecruitRole);
+    listen(PromotePatient, &Mgr::CountOne<HistoryType::PromotePatient>);
+    listen(GoldChanged, &Mgr::OnGoldChanged);
+    listen(DiamondChanged, &Mgr::OnDiamondChanged);
+    listen(GetCureReward, &Mgr::OnGetCureReward);
+    listen(DepartmentUpdate, &Mgr::OnDepartmentUpdate);
+    listen(StaffUpdate, &Mgr::OnStaffUpdate);
+    listen(UnlockDepartment, &Mgr::OnUnlockDepartment);
+    listen(DailySignIn, &Mgr::CountOne<HistoryType::SignIn>);
+    listen(SlotOnce, &Mgr::CountOne<HistoryType::Slot>);
+    listen(PlayVideoComplete, &Mgr::OnPlayVideoComplete);
+    listen(DropTrash, &Mgr::CountOne<HistoryType::DropTrash>);
+    listen(CleanTrash, &Mgr::CountOne<HistoryType::CleanTrash>);
+    listen(DepartmentDeviceError, &Mgr::CountOne<HistoryType::EquipmentError>);
+    listen(FinishFixDepartmentDevice, &Mgr::CountOne<HistoryType::FixEquipment>);
+    listen(GetClickCarAward, &Mgr::CountOne<HistoryType::GetClickCarAward>);
+    listen(CreateGhost, &Mgr::CountOne<HistoryType::CreateGhost>);
+
+    HistoryData& history = GetHistoryData();
+    for (auto* const counts : {&history.departCreate, &history.departCure})
+        if (!*counts)
+            counts->emplace();
+    if (!history.allAchieve)
+        history.allAchieve.emplace();
+}
+
+int HistoryMgr::GetHistoryCount(HistoryType type) { return AddHistoryCount(type, 0); }
+int HistoryMgr::AddHistoryCount(HistoryType type, int addCount) { return Add(GetHistoryData().allAchieve, type, addCount); }
+int HistoryMgr::GetCreatePatientsCount(DepartmentType department) { return Add(GetHistoryData().departCreate, department, 0); }
+
+int HistoryMgr::GetCurePatientsCount(DepartmentType department)
+{
+    return department == DepartmentType::All ? GetTotalCurePatientsCount() : Add(GetHistoryData().departCure, department, 0);
+}
+
+int HistoryMgr::GetTotalCurePatientsCount()
+{
+    int total = 0;
+    for (const auto& [department, count] : *GetHistoryData().departCure)
+        total = CSUtils::AddSaturated(total, count);
+    return total;
+}
+
+// ---- What is counted ------------------------------------------------------------------------------------------------------
+
+template <HistoryType Type>
+void HistoryMgr::CountOne(const Payload&)
+{
+    AddHistoryCount(Type, 1);
+}
+
+void HistoryMgr::OnCreatePatient(const Payload& payload)
+{
+    AddHistoryCount(HistoryType::CreatePatient, 1);
+    Add(GetHistoryData().departCreate, payload.Get(0, DepartmentType::Unkown), 1);
+}
+
+void HistoryMgr::OnCurePatient(const Payload& payload)
+{
+    const Patient* const patient = payload.Object<Patient>(0);
+    if (!patient || payload.Get(1, CureResultType::Failed) != CureResultType::Success)
+        return;
+    AddHistoryCount(HistoryType::CurePatient, 1);
+    Add(GetHistoryData().departCure, patient->GetRoleData()->BelongDepartmentType, 1);
+}
+
+void HistoryMgr::OnRecruitRole(const Payload& payload)
+{
+    const Config::StaffCell* const staff = Config::StaffConfig::getInstace().getCell(payload.Get(0, 0));
+    if (!staff)
+        return;
+    if (staff->roletype == int(RoleType::Nurse))
+        AddHistoryCount(HistoryType::EmployNurse, 1);
+    if (staff->roletype == int(RoleType::Doctor))
+        AddHistoryCount(HistoryType::EmployDoctor, 1);
+    AddHistoryCount(HistoryType::EmployStaff, 1);
+    PlayerMgr::GetInstance().SetTaDepartUserData();
+}
+
+void HistoryMgr::OnGoldChanged(const Payload& payload)
+{
+    if (const int change = payload.Get(0, 0); change > 0)
+        AddHistoryCount(HistoryType::GoldMoney, change);
+}
+
+void HistoryMgr::OnDiamondChanged(const Payload& payload)
+{
+    if (const int change = payload.Get(0, 0); change < 0)
+        AddHistoryCount(HistoryType::CostDiamond, change);
+}
+
+void HistoryMgr::OnGetCureReward(const Payload& payload) { AddHistoryCount(HistoryType::CureGoldMoney, payload.Get(0, 0)); }
+
+void HistoryMgr::OnDepartmentUpdate(const Payload& payload)
+{
+    AddHistoryCount(payload.Get(2, 0) == 1 ? HistoryType::BuyFurniture : HistoryType::UpgradeFurniture, 1);
+    PlayerMgr::GetInstance().SetTaDepartUserData();
+}
+
+void HistoryMgr::OnStaffUpdate(const Payload& payload)
+{
+    const Config::StaffCell* const staff = Config::StaffConfig::getInstace().getCell(payload.Get(1, 0));
+    if (!staff)
+        return;
+    AddHistoryCount(staff->level == 1 ? HistoryType::EmployStaff : HistoryType::UpgradeStaff, 1);
+    PlayerMgr::GetInstance().SetTaDepartUserData();
+}
+
+void HistoryMgr::OnUnlockDepartment(const Payload&)
+{
+    AddHistoryCount(HistoryType::UnlockDepart, 1);
+    PlayerMgr::GetInstance().SaveData();
+}
+
+void HistoryMgr::OnPlayVideoComplete(const Payload&)
+{
+    AddHistoryCount(HistoryType::WatchAd, 1);
+    PlayerMgr::GetInstance().SaveData();
+}
