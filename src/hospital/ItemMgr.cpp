@@ -50,6 +50,6 @@ bool ItemMgr::GetItemToUserData(int id)
 
 void ItemMgr::ShowReward(const std::string& name, int amount)
 {
-    const std::string text = LanguageMgr::GetInstance().GetLanguageText(name);
+    const std::string text = std::string(name);
     PromptText::GetInstance().CreatePromptText(text + " x " + MoneyData(amount).GetUnitFormat());
 }

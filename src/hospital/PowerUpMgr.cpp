@@ -1,7 +1,6 @@
 #include "hospital/PowerUpMgr.h"
 
 #include "core/GameEvent.h"
-#include "core/LanguageMgr.h"
 #include "hospital/DepartmentDataMgr.h"
 #include "hospital/FurnitureConfigDataMgr.h"
 #include "hospital/PlayerMgr.h"
@@ -19,8 +18,7 @@ void Add(PowerUpDic& sums, int kind, float amount)
         sums[PowerUpType(kind)] += amount;
 }
 
-template <class Row>
-void AddRow(PowerUpDic& sums, const Row& row)
+template <class Row> void AddRow(PowerUpDic& sums, const Row& row)
 {
     Add(sums, row.type01, row.mount01);
     Add(sums, row.type02, row.mount02);
@@ -85,22 +83,22 @@ void PowerUpMgr::UpdataDepartmentPowerUpDatas(DepartmentType department)
     if (owned->FurnitureData)
         for (const auto& [type, level] : *owned->FurnitureData)
             AddFurniture(sums, department, type, 0, level);
-    AddStaffPowerUp(sums, department, owned->DoctorCellID);
-    AddStaffPowerUp(sums, department, owned->NurseCellID);
+    AddStaffPowerUp(sums, owned->DoctorCellID);
+    AddStaffPowerUp(sums, owned->NurseCellID);
     for (const auto* const places : {&owned->CleanerData, &owned->OtherNurse})
         if (*places)
             for (const auto& [place, id] : **places)
-                AddStaffPowerUp(sums, department, id);
+                AddStaffPowerUp(sums, id);
     if (owned->RoleDic)
         for (const auto& [role, places] : *owned->RoleDic)
             for (const auto& [place, id] : places)
-                AddStaffPowerUp(sums, department, id);
+                AddStaffPowerUp(sums, id);
     if (const auto* const row = DepartmentDataMgr::GetInstance().GetDepartmentCell(department); row && owned->UnLock)
         Add(sums, row->powertype, row->powermount);
     data.SendUpdatePowerUp(department);
 }
 
-void PowerUpMgr::AddStaffPowerUp(PowerUpDic& sums, DepartmentType department, int staffId)
+void PowerUpMgr::AddStaffPowerUp(PowerUpDic& sums, int staffId)
 {
     const Config::StaffCell* const staff = staffId > 0 ? Config::StaffConfig::getInstace().getCell(staffId) : nullptr;
     if (staff && !AddStaff(sums, *staff, 0, staff->level))
@@ -193,7 +191,10 @@ std::vector<PowerUpData> PowerUpMgr::GetStaffPowerUpData(
 
 // ---- How they are shown ---------------------------------------------------------------------------------------------------
 
-const Config::PowerCell* PowerUpMgr::GetPowerUpConfigCell(PowerUpType kind) { return Config::PowerConfig::getInstace().getCell(int(kind)); }
+const Config::PowerCell* PowerUpMgr::GetPowerUpConfigCell(PowerUpType kind)
+{
+    return Config::PowerConfig::getInstace().getCell(int(kind));
+}
 
 std::string PowerUpMgr::GetPowerUpDesc(PowerUpType kind)
 {
@@ -214,7 +215,9 @@ std::string PowerUpMgr::GetPowerUpUnitName(PowerUpType kind)
     case AddRestSpeed:
     case AddPharmaSpeed:
     case AddCasualtyRoleSpeed:
-    case AddCasualtyCureSpeed: return CSUtils::IsCurrentChineseLanguage() ? "秒" : "s";
-    default: return "";
+    case AddCasualtyCureSpeed:
+        return "s";
+    default:
+        return "";
     }
 }

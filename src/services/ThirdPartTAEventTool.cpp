@@ -1,24 +1,35 @@
 #include "services/ThirdPartTAEventTool.h"
 
 #include "core/CSUtils.h"
-#include "core/LanguageMgr.h"
 #include "hospital/PlayerMgr.h"
 #include "services/ThirdPartTA.h"
 
 #include <cmath>
 
-void ThirdPartTAEventTool::Init() { ThirdPartTA::Instance().Init(); }
-std::string ThirdPartTAEventTool::GetDeviceId() const { return ThirdPartTA::Instance().GetDeviceId(); }
+void ThirdPartTAEventTool::Init()
+{
+    ThirdPartTA::Instance().Init();
+}
+std::string ThirdPartTAEventTool::GetDeviceId() const
+{
+    return ThirdPartTA::Instance().GetDeviceId();
+}
 
-void ThirdPartTAEventTool::SetUserData(UserDataType type, const Json& value) { ThirdPartTA::Instance().UserSet(NameOf(type), value); }
-void ThirdPartTAEventTool::UserDataAdd(UserDataType type, float amount) { ThirdPartTA::Instance().UserAdd(NameOf(type), amount); }
+void ThirdPartTAEventTool::SetUserData(UserDataType type, const Json& value)
+{
+    ThirdPartTA::Instance().UserSet(NameOf(type), value);
+}
+void ThirdPartTAEventTool::UserDataAdd(UserDataType type, float amount)
+{
+    ThirdPartTA::Instance().UserAdd(NameOf(type), amount);
+}
 
 void ThirdPartTAEventTool::Track(std::string_view event, Json::Members properties)
 {
     Json all = Json::MakeObject();
     for (auto& [name, value] : properties)
         all.AppendMember(name, std::move(value));
-    all.Set("language", NameOf(LanguageMgr::GetInstance().GetSystemLanguage()));
+    all.Set("language", PlayerMgr::GetInstance().GetData().curLanguage);
     ThirdPartTA::Instance().Track(event, all);
 }
 

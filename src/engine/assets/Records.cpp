@@ -32,8 +32,8 @@ bool DifferInOneLetter(std::string_view a, std::string_view b)
 }
 } // namespace
 
-// An unknown member is ignored, but one whose name misses that of an absent field by a letter comes from a damaged text: the field
-// would start afresh without a word, and the next save would make that final.
+// An unknown member is ignored, but one whose name misses that of an absent field by a letter comes from a damaged text: the
+// field would start afresh without a word, and the next save would make that final.
 void Records::RefuseMisspelt(const Json& object, const Names& names)
 {
     for (const auto& [member, value] : object.Items())
