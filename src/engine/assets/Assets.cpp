@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <map>
+#include <mutex>
 #include <unordered_map>
 #include <unordered_set>
 
@@ -44,6 +45,8 @@ bool Assets::HasFile(std::string_view name)
 
 const Json& Assets::Document(const std::string& name)
 {
+    static std::mutex mutex; // scenes are prepared in the background
+    const std::lock_guard lock(mutex);
     static std::map<std::string, Json> documents; // never moves what it holds
     const auto [found, isNew] = documents.try_emplace(name);
     if (isNew)

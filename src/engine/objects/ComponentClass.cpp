@@ -51,3 +51,11 @@ void FieldValues::Read(const Json& json, Colour& value, const SceneObject&)
 {
     value = Colour::FromHex(json.AsText());
 }
+
+SceneObject* FieldValues::Referred(const SceneObject& from, std::string_view path)
+{
+    const SceneObject* above = &from;
+    for (; above && path.starts_with("../"); path.remove_prefix(3))
+        above = above->Parent();
+    return above ? above->FindChild(path) : nullptr;
+}

@@ -46,10 +46,11 @@ void Read(const Json& json, Enum& value, const SceneObject&)
     else
         throw JsonError("unknown name " + json.AsText());
 }
+SceneObject* Referred(const SceneObject& from, std::string_view path); // "Left" is below it, "../range" beside it
 template <class T>
 void Read(const Json& json, Ref<T>& value, const SceneObject& object)
 {
-    SceneObject* found = object.FindChild(json.AsText());
+    SceneObject* found = Referred(object, json.AsText());
     if constexpr (std::is_same_v<T, SceneObject>)
         value = found;
     else

@@ -21,17 +21,6 @@ struct Writing
     }
 };
 
-char32_t NextLetter(std::string_view& text)
-{
-    const auto first = static_cast<unsigned char>(text[0]);
-    const size_t length = first < 0xC0 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
-    char32_t letter = length == 1 ? first : first & (0x7F >> length);
-    for (size_t i = 1; i < length && i < text.size(); ++i)
-        letter = letter << 6 | (text[i] & 0x3F);
-    text.remove_prefix(std::min(length, text.size()));
-    return letter;
-}
-
 Writing Read(const Label& label)
 {
     constexpr std::string_view Begin = "<color=", End = "</color>";
@@ -52,7 +41,7 @@ Writing Read(const Label& label)
             rest.remove_prefix(End.size());
         }
         else
-            writing.letters += NextLetter(rest);
+            writing.letters += Fonts::NextLetter(rest);
     }
     return writing;
 }
