@@ -297,19 +297,19 @@ TEST_F(InterfaceTest, EveryPageOfTheFileCanBeMadeAndCopied)
             SceneObject* instance =
                 Pools::Take("UIPage/" + name, made->Find(page["layer"].Or("") == "PopUp" ? "PopUp" : "Normal"));
             ASSERT_TRUE(instance) << name;
-            // Every rectangle stands where the file's own check says.
+            // Everything stands where the file's own check says; a stack places what it holds by itself.
             const auto compare = [&](const auto& self, const Json& node, const SceneObject& object) -> void
             {
+                if (!object.IsActiveSelf() || object.LocalScale().x == 0 || object.Get<StackLayout>())
+                    return;
                 const Json& wanted = node["rect"];
-                const Rect rect = InRoot(object);
-                if (object.IsActiveSelf() && !object.Parent()->Get<StackLayout>() && wanted.Count() == 4)
-                {
-                    EXPECT_NEAR(rect.min.x + 540, wanted[0].AsFloat(), 1.01f) << name << " " << object.Name();
-                }
+                const Vec2 middle = InRoot(object).Middle();
+                EXPECT_NEAR(middle.x + 540, wanted[0].AsFloat() + wanted[2].AsFloat() / 2, 1.01f) << name << " " << object.Name();
+                EXPECT_NEAR(960 - middle.y, wanted[1].AsFloat() + wanted[3].AsFloat() / 2, 1.01f) << name << " " << object.Name();
                 for (size_t i = 0; i < node["children"].Count(); ++i)
                     self(self, node["children"][i], *object.Child(i));
             };
-            if (instance->Find("bgImage"))
+            if (name != "UIRoleTitle") // its widgets hang over heads
                 compare(compare, page["root"], *instance);
             EXPECT_EQ(instance->Clone(made).Children().size(), instance->Children().size());
             instance->SetActive(false);

@@ -246,8 +246,10 @@ void Slider::Show() const
 {
     if (fill)
         fill->fillAmount = Share();
-    if (handle)
-        handle->SetAnchors({Share(), handle->AnchorMin().y}, {Share(), handle->AnchorMax().y});
+    if (!handle)
+        return;
+    handle->SetAnchors({Share(), handle->AnchorMin().y}, {Share(), handle->AnchorMax().y});
+    handle->SetAnchoredPosition({0, handle->AnchoredPosition().y});
 }
 
 bool Slider::Handles(PointerKind kind) const
