@@ -129,7 +129,7 @@ TEST_F(TriggersTest, WhoeverIsSwitchedOffPooledOrDestroyedInsideLeaves)
 TEST_F(TriggersTest, AVolumeThatGrowsOrMovesReportsOnlyWhoIsNew)
 {
     Collider& ghost = Make("ghost", {0, 0, 0});
-    ghost.SetSphere(Collider::Role::Volume, {0, 0, 0}, 0.2f);
+    ReadFields(ghost, Json::Parse(R"({"role": "Volume", "shape": "Sphere", "radius": 0.2})"));
     Doorman& heard = ghost.Object().Add<Doorman>();
     Collider& near = Person({0.7f, 0, 0});
     near.Object().SetName("near");

@@ -95,16 +95,16 @@ bool NavAgent::IsOnMesh() const
 bool NavAgent::SetDestination(Vec3 point)
 {
     Vec3 found;
-    if (!IsOnMesh() || !Navigation::Nearest(point, Navigation::Reach, areaMask, found))
+    walk->hasDestination = CanWalk() && Navigation::Nearest(point, Navigation::Reach, areaMask, found);
+    if (walk->hasDestination)
     {
-        ResetPath();
-        return false;
+        walk->destination = found;
+        FindWay();
     }
-    walk->destination = found;
-    walk->hasDestination = true;
-    FindWay();
+    if (!HasPath()) // there is no mesh at the point, or none here
+        ResetPath();
     GoOn();
-    return true;
+    return HasPath();
 }
 
 void NavAgent::FindWay()

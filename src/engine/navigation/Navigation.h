@@ -63,7 +63,7 @@ public:
     ~NavAgent() override;
     void SetEnabled(bool enabled); // switched on it starts from where its object stands
     bool IsEnabled() const { return enabled; }
-    bool IsOnMesh() const;
+    bool IsOnMesh() const;           // or within reach of it, as someone lying in bed is
     bool SetDestination(Vec3 point); // moved to the nearest point of the mesh within 2 units; false when there is none
     Vec3 Destination() const;        // as moved; its own place when it has none
     bool HasPath() const;

@@ -12,18 +12,15 @@ void Collider::Placed::Refresh()
     form = collider;
     hasChanged = true;
 
-    middle = Vec3(world * Vec4(form.centre, 1));
-    const Vec3 scale(glm::length(Vec3(world[0])), glm::length(Vec3(world[1])), glm::length(Vec3(world[2])));
+    const Vec3 x(world[0]), y(world[1]), z(world[2]);
+    middle = Vec3(world[3]) + x * form.centre.x + y * form.centre.y + z * form.centre.z;
+    const Vec3 scale(glm::length(x), glm::length(y), glm::length(z));
     Vec3 reach;
     if (IsBox())
     {
         half = form.size * scale / 2.f;
-        reach = Vec3(0);
-        for (int i = 0; i < 3; ++i)
-        {
-            axes[i] = Vec3(world[i]) / std::max(scale[i], 1e-9f);
-            reach += glm::abs(axes[i]) * half[i];
-        }
+        axes = {x / std::max(scale.x, 1e-9f), y / std::max(scale.y, 1e-9f), z / std::max(scale.z, 1e-9f)};
+        reach = glm::abs(axes[0]) * half.x + glm::abs(axes[1]) * half.y + glm::abs(axes[2]) * half.z;
     }
     else
     {

@@ -16,13 +16,11 @@ struct Collider::Placed
     std::optional<float> DistanceAlong(const Ray& ray) const; // none: missed, or the ray starts inside
 
     Collider& collider;
-    ColliderForm form;
     uint32_t placeVersion = 0;
+    ColliderForm form;
     Vec3 middle{0}, half{0}; // a round shape reaches half.y up and down from its middle, and its radius from there
-    glm::mat3 axes{1};
     float radius = 0;
     Vec3 low{0}, high{0}; // upright bounds
-
     // ---- who meets whom: see Triggers.cpp -----------------------------------------------------------------------------
     static std::vector<Placed*> all; // that are on active objects
     struct Contact
@@ -33,4 +31,6 @@ struct Collider::Placed
     void LeaveAll();
     std::vector<Contact> contacts;
     bool hasChanged = true;
+
+    glm::mat3 axes{1}; // of a box alone
 };

@@ -57,7 +57,8 @@ bool IsRoundInBox(const Placed& round, const Placed& box)
 
 bool Overlap(const Placed& a, const Placed& b)
 {
-    if (glm::any(glm::greaterThan(a.low, b.high)) || glm::any(glm::greaterThan(b.low, a.high)))
+    if (a.low.x > b.high.x || b.low.x > a.high.x || a.low.z > b.high.z || b.low.z > a.high.z || a.low.y > b.high.y ||
+        b.low.y > a.high.y)
         return false;
     if (a.IsBox())
         return b.IsBox() || IsRoundInBox(b, a); // two boxes: by their bounds alone
@@ -131,7 +132,7 @@ void Leave(Placed& one, Placed& other)
 
 void Placed::LeaveAll()
 {
-    volumesChanged |= form.role == Role::Volume;
+    volumesChanged = true; // the squares may still know this one
     while (!contacts.empty())
         Leave(*contacts.back().other, *this);
 }
@@ -159,7 +160,7 @@ void Physics::UpdateTriggers()
 
     const auto compare = [](Placed& volume, Placed& body)
     {
-        if (Meet(volume, body) && Find(body, volume) == body.contacts.end())
+        if (Find(body, volume) == body.contacts.end() && Meet(volume, body))
             entering.emplace_back(&volume, &body);
     };
     for (Placed* each : changed)
