@@ -151,6 +151,11 @@ TEST_F(WalkTest, SwitchedOffHiddenOrFarAboveItDoesNothing)
     Run(0.5f);
     EXPECT_EQ(walker.Position(), Vec3(2, 0, 2));
 
+    agent.SetDestination({8, 0, 2});
+    EXPECT_FALSE(agent.SetDestination({50, 0, 50})) << "nowhere near the floor, whatever it was told before";
+    Run(0.5f);
+    EXPECT_EQ(walker.Position(), Vec3(2, 0, 2));
+
     walker.SetPosition({0, 9999, 0});
     EXPECT_FALSE(agent.IsOnMesh());
     EXPECT_FALSE(agent.SetDestination({8, 0, 2}));

@@ -94,17 +94,16 @@ bool NavAgent::IsOnMesh() const
 
 bool NavAgent::SetDestination(Vec3 point)
 {
+    ResetPath();
     Vec3 found;
-    walk->hasDestination = CanWalk() && Navigation::Nearest(point, Navigation::Reach, areaMask, found);
-    if (walk->hasDestination)
-    {
-        walk->destination = found;
-        FindWay();
-    }
-    if (!HasPath()) // there is no mesh at the point, or none here
-        ResetPath();
+    if (!CanWalk() || !Navigation::Nearest(point, Navigation::Reach, areaMask, found))
+        return false;
+    walk->destination = found;
+    FindWay();
+    walk->hasDestination = HasPath(); // there may be no mesh where it stands
+    walk->isLost = false;
     GoOn();
-    return HasPath();
+    return walk->hasDestination;
 }
 
 void NavAgent::FindWay()
