@@ -19,6 +19,7 @@ public:
 
 private:
     friend class Renderer;
+    friend class SpritePictures;
     friend class UiPainter;
     unsigned Texture() const; // 0 until something was drawn
     std::unique_ptr<Surface> surface;

@@ -154,8 +154,8 @@ Fonts::Coverage Fonts::Draw(uint32_t number, int face, float size, float outline
     {
         const auto* const drawn = reinterpret_cast<FT_BitmapGlyph>(glyph);
         coverage.size = {drawn->bitmap.width, drawn->bitmap.rows};
-        coverage.corner = {drawn->left, drawn->top};
-        for (int row = 0; row < coverage.size.y; ++row)
+        coverage.corner = {drawn->left, drawn->top - coverage.size.y};
+        for (int row = coverage.size.y - 1; row >= 0; --row)
         {
             const unsigned char* const start = drawn->bitmap.buffer + row * drawn->bitmap.pitch;
             coverage.pixels.insert(coverage.pixels.end(), start, start + coverage.size.x);

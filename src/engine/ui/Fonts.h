@@ -26,11 +26,11 @@ struct Glyph
 std::vector<Glyph> Shape(std::u32string_view text, int face); // what is not in the typeface is left out
 bool Has(char32_t letter, int face);
 
-// How strongly a glyph covers each pixel, rows from the top.
+// How strongly a glyph covers each pixel, rows from the bottom.
 struct Coverage
 {
     glm::ivec2 size{0};
-    glm::ivec2 corner{0}; // upper left, from the pen, y upwards
+    glm::ivec2 corner{0}; // lower left, from the pen
     std::vector<unsigned char> pixels;
 };
 // "shift": the pen's place within its pixel, 0 to 1. With an outline: the stroke round the edge alone, so far outwards and

@@ -12,14 +12,6 @@ const Json& Pages()
     return Assets::Document("pages.json");
 }
 
-UiPaint PaintOf(const Json& json)
-{
-    if (json.IsList())
-        return {Styles::ColourOf(json[0].AsText()), Styles::ColourOf(json[1].AsText())};
-    const Colour colour = Styles::ColourOf(json.AsText());
-    return {colour, colour};
-}
-
 UiStyle::Layer LayerOf(const Json& json)
 {
     UiStyle::Layer layer;
@@ -31,7 +23,7 @@ UiStyle::Layer LayerOf(const Json& json)
     layer.radius = json["r"].Or(0.f);
     layer.thickness = json["w"].Or(0.f);
     if (json.Has("fill"))
-        layer.fill = PaintOf(json["fill"]);
+        layer.fill = Styles::PaintOf(json["fill"]);
     if (const Json& border = json["line"]; !border.IsNull())
     {
         layer.border = border[0].AsFloat();
@@ -99,6 +91,14 @@ Colour Styles::ColourOf(const std::string& name)
     const std::string plain = name.substr(0, at);
     const Colour colour = Colour::FromHex(plain.starts_with('#') ? plain : Pages()["colors"][plain].AsText());
     return at == name.npos ? colour : colour.WithAlpha(float(std::atoi(name.c_str() + at + 1)) / 100);
+}
+
+UiPaint Styles::PaintOf(const Json& json)
+{
+    if (json.IsList())
+        return {ColourOf(json[0].AsText()), ColourOf(json[1].AsText())};
+    const Colour colour = ColourOf(json.AsText());
+    return {colour, colour};
 }
 
 const UiStyle* Styles::Find(const std::string& name)

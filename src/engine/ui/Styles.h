@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/Math.h"
+#include "engine/assets/Json.h"
 
 #include <optional>
 #include <string>
@@ -66,6 +67,7 @@ struct UiTextStyle
 namespace Styles
 {
 Colour ColourOf(const std::string& name);     // "teal2", "navy@45" (per cent opaque), "#rrggbb"
+UiPaint PaintOf(const Json& json);            // one such name, or two
 const UiStyle* Find(const std::string& name); // none is reported
 const UiTextStyle* FindText(const std::string& name);
 } // namespace Styles

@@ -1,0 +1,71 @@
+#include "engine/ui/Atlas.h"
+
+#include <epoxy/gl.h>
+
+namespace
+{
+constexpr int Gap = 1; // pixels between neighbours: they are drawn smoothed
+} // namespace
+
+Atlas::Atlas(Kind kind, glm::ivec2 size) : kind(kind), size(size)
+{
+    glGenTextures(1, &texture);
+    Clear();
+    for (const auto& [setting, value] : {std::pair(GL_TEXTURE_MIN_FILTER, GL_LINEAR), std::pair(GL_TEXTURE_MAG_FILTER, GL_LINEAR),
+             std::pair(GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE), std::pair(GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE)})
+        glTexParameteri(GL_TEXTURE_2D, GLenum(setting), value);
+}
+
+Atlas::~Atlas()
+{
+    glDeleteTextures(1, &texture);
+}
+
+void Atlas::Clear()
+{
+    shelves.clear();
+    const bool isCoverage = kind == Kind::Coverage;
+    const std::vector<unsigned char> nothing(size_t(size.x) * size.y * (isCoverage ? 1 : 4));
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexImage2D(GL_TEXTURE_2D, 0, isCoverage ? GL_R8 : GL_RGBA8, size.x, size.y, 0, isCoverage ? GL_RED : GL_RGBA,
+        GL_UNSIGNED_BYTE, nothing.data());
+}
+
+// On the shelf that is filled up best, if that wastes no more than a quarter of its height, else on a new one.
+std::optional<glm::ivec2> Atlas::Place(glm::ivec2 wanted)
+{
+    wanted += Gap;
+    Shelf* best = nullptr;
+    for (Shelf& shelf : shelves)
+        if (shelf.height >= wanted.y && shelf.used + wanted.x <= size.x && (!best || shelf.height < best->height))
+            best = &shelf;
+    const int top = shelves.empty() ? 0 : shelves.back().bottom + shelves.back().height;
+    if (!best || best->height * 3 > wanted.y * 4)
+        if (top + wanted.y <= size.y && wanted.x <= size.x)
+            best = &shelves.emplace_back(Shelf{top, wanted.y, 0});
+    if (!best)
+        return std::nullopt;
+    best->used += wanted.x;
+    return glm::ivec2(best->used - wanted.x, best->bottom);
+}
+
+void Atlas::Write(glm::ivec2 corner, glm::ivec2 part, const void* pixels) const
+{
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, part.x, part.y, kind == Kind::Coverage ? GL_RED : GL_RGBA,
+        GL_UNSIGNED_BYTE, pixels);
+}
+
+void Atlas::CopyFrom(unsigned frame, glm::ivec2 corner, glm::ivec2 part) const
+{
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, 0, 0, part.x, part.y);
+}
+
+Vec4 Atlas::Part(glm::ivec2 corner, glm::ivec2 part) const
+{
+    return Vec4(corner, corner + part) / Vec4(size, size);
+}

@@ -1,0 +1,194 @@
+#include "engine/ui/Brush.h"
+
+#include "engine/ui/LetterPictures.h"
+#include "engine/ui/SpritePictures.h"
+#include "engine/ui/TextLayout.h"
+
+#include <cmath>
+
+namespace
+{
+constexpr float TailInside = 4;                           // units of a bubble's tail that its body covers
+constexpr float BadgeSize = 0.5f, SizeBesideBadge = 0.9f; // shares of the icon
+
+Colour Times(const Colour& a, const Colour& b)
+{
+    return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a};
+}
+
+Rect Inset(const Rect& box, const Vec4& by) // left, top, right, bottom
+{
+    return {box.min + Vec2(by.x, by.w), box.size - Vec2(by.x + by.z, by.y + by.w)};
+}
+
+Rect Fitted(const Rect& room, float aspect) // centred
+{
+    const Vec2 size =
+        room.size.x < room.size.y * aspect ? Vec2(room.size.x, room.size.x / aspect) : Vec2(room.size.y * aspect, room.size.y);
+    return {room.Middle() - size / 2.f, size};
+}
+} // namespace
+
+Brush::Brush(std::vector<Quad>& into, const Place& place, const Rect& clip, float unit)
+    : quads(into), place(place), back(glm::inverse(place.axes)), clip(clip), unit(unit),
+      isStill(glm::all(glm::lessThan(glm::abs(Vec4(place.axes[0], place.axes[1]) - Vec4(unit, 0, 0, unit)), Vec4(0.001f * unit))))
+{
+}
+
+Quad* Brush::Add(Quad::Kind kind, const Rect& box, float beyond)
+{
+    const Vec2 half = box.size / 2.f, middle = place.axes * box.Middle() + place.origin;
+    const Vec2 reach = glm::abs(place.axes[0]) * (half.x + beyond) + glm::abs(place.axes[1]) * (half.y + beyond);
+    const Vec2 low = glm::max(middle - reach, clip.min), high = glm::min(middle + reach, clip.Max());
+    if (low.x >= high.x || low.y >= high.y || half.x <= 0 || half.y <= 0)
+        return nullptr;
+    Quad& quad = quads.emplace_back();
+    quad.kind = kind;
+    quad.area = {low, high - low};
+    quad.toShape = back;
+    quad.middle = middle;
+    quad.half = half;
+    return &quad;
+}
+
+// ---- Surfaces -------------------------------------------------------------------------------------------------------------
+
+void Brush::Surface(const std::vector<UiStyle::Layer>& layers, Rect room, const Colour& tint, FilledShare filled, float sinks)
+{
+    if (filled.bar <= 0 || filled.ring <= 0)
+        return;
+    room.size.x = glm::mix(std::min(room.size.x, room.size.y), room.size.x, filled.bar);
+    const float edge = 1 / unit; // for smooth edges
+    const auto paint = [&](Quad* quad, const Colour& top, const Colour& bottom, Vec4 form)
+    {
+        if (!quad)
+            return;
+        quad->top = Quad::Pack(Times(top, tint));
+        quad->bottom = Quad::Pack(Times(bottom, tint));
+        quad->form = form;
+    };
+    for (const UiStyle::Layer& layer : layers)
+    {
+        Rect box = Inset(room, layer.inset);
+        if (&layer != &layers.front())
+            box.min.y -= sinks;
+        if (layer.height > 0)
+            box = {{box.min.x, box.Max().y - layer.height}, {box.size.x, layer.height}};
+        const bool isRound = layer.shape != UiStyle::Shape::Box;
+        if (isRound)
+            box = Fitted(box, 1);
+        const float most = std::min(box.size.x, box.size.y) / 2, radius = isRound ? most : std::min(layer.radius, most);
+        if (layer.shadow)
+        {
+            const auto& [down, blur, colour] = *layer.shadow;
+            const Rect below{box.min - Vec2(0, down), box.size};
+            paint(Add(Quad::Shadow, below, blur), colour, colour, {std::min(most, radius + blur / 2), blur, 0, 0});
+        }
+        if (layer.tail && layer.fill)
+        {
+            const auto& [x, width, length, upwards] = *layer.tail;
+            const float tip = upwards ? box.Max().y - TailInside : box.min.y + TailInside - length;
+            const Rect tail{{room.min.x + x - width / 2, tip}, {width, length}};
+            if (Quad* quad = Add(Quad::Tail, tail, 0))
+            {
+                const Colour& colour = upwards ? layer.fill->top : layer.fill->bottom;
+                paint(quad, colour, colour, {});
+                if (upwards)
+                    quad->toShape = -quad->toShape;
+            }
+        }
+        if (layer.fill)
+        {
+            const bool isRing = layer.shape == UiStyle::Shape::Ring;
+            paint(Add(isRing ? Quad::Border : Quad::Box, box, edge), layer.fill->top, layer.fill->bottom,
+                {radius, layer.thickness, filled.ring, 0});
+        }
+        if (layer.border > 0)
+            paint(Add(Quad::Border, box, edge), layer.borderColour, layer.borderColour, {radius, layer.border, 1, 0});
+    }
+}
+
+// ---- Pictures -------------------------------------------------------------------------------------------------------------
+
+void Brush::Sprite(const Json& recipe, const Rect& room, const Colour& tint, FilledShare filled)
+{
+    if (recipe.Has("style"))
+        if (const UiStyle* style = Styles::Find(recipe["style"].AsText()))
+            Surface(style->layers, room, tint, filled);
+    const float aspect = SpritePictures::AspectOf(recipe);
+    const float pad = recipe["pad"].Or(0.f) * std::min(room.size.x, room.size.y);
+    const Rect whole = Fitted(Inset(room, Vec4(pad)), aspect);
+    const Json& badge = recipe["badge"];
+    Rect main = whole;
+    if (!badge.IsNull())
+        main = {whole.min + Vec2(0, whole.size.y * (1 - SizeBesideBadge)), whole.size * SizeBesideBadge};
+    for (const char* const kind : {"vector", "thing", "model", "person", "set"})
+        if (recipe.Has(kind))
+            Picture(SpritePictures::OfRecipe(recipe, main.size.x * unit), main, tint, Vec2(1), recipe["rot"].Or(0.f));
+    if (!badge.IsNull())
+        Sprite(badge, {whole.min + Vec2(whole.size.x * (1 - BadgeSize), 0), whole.size * BadgeSize}, tint);
+}
+
+void Brush::Picture(const SpritePicture& picture, const Rect& room, const Colour& tint, Vec2 scale, float degrees)
+{
+    const Vec2 size = picture.size * room.size, middle = room.min + picture.corner * room.size + size / 2.f;
+    const float beyond = degrees == 0 ? 1 / unit : glm::length(size) / 2;
+    Quad* const quad = picture.texture ? Add(Quad::Picture, {middle - size * scale / 2.f, size * scale}, beyond) : nullptr;
+    if (!quad)
+        return;
+    const float turn = glm::radians(degrees);
+    quad->toShape = glm::mat2(std::cos(turn), -std::sin(turn), std::sin(turn), std::cos(turn)) * quad->toShape;
+    quad->form = picture.part;
+    quad->texture = picture.texture;
+    quad->top = quad->bottom = Quad::Pack(tint);
+}
+
+// ---- Texts ----------------------------------------------------------------------------------------------------------------
+
+// Shadow, outline and letters each in one go, or an outline would lie on the letter before.
+void Brush::Text(const TextLayout& text, int face, const Ink& ink, int letters)
+{
+    if (ink.shadow.a > 0)
+        Letters(text, face, letters, ink.outlineWidth, {0, -ink.shadowDown}, &ink.shadow, ink.letters);
+    if (ink.outlineWidth > 0 && ink.outline.a > 0)
+        Letters(text, face, letters, ink.outlineWidth, {}, &ink.outline, ink.letters);
+    Letters(text, face, letters, 0, {}, nullptr, ink.letters);
+}
+
+void Brush::Letters(
+    const TextLayout& text, int face, int letters, float outline, Vec2 moved, const Colour* colour, const Colour& own)
+{
+    constexpr float Shifts = 4; // pictures of a letter, by where it begins within its pixel
+    const float size = text.size * unit;
+    for (const TextLayout::Letter& letter : text.letters)
+    {
+        if (letters >= 0 && letter.number >= size_t(letters))
+            return;
+        Vec2 pen = place.axes * (letter.pen + moved) + place.origin;
+        float shift = 0;
+        if (isStill)
+        {
+            pen.y = std::round(pen.y);
+            pen.x = std::round(pen.x * Shifts) / Shifts;
+            shift = pen.x - std::floor(pen.x);
+            pen.x = std::floor(pen.x);
+        }
+        const LetterPictures::Drawn& drawn = LetterPictures::Find(letter.glyph, face, size, outline * unit, shift);
+        if (drawn.size.x <= 0)
+            continue;
+        // Its picture measures pixels: the quad does, too, and is scaled with the text.
+        const Rect box{letter.pen + moved + drawn.corner / unit, drawn.size / unit};
+        Quad* quad = Add(Quad::Letter, box, 0);
+        if (!quad)
+            continue;
+        if (isStill)
+        {
+            const Vec2 corner = pen + drawn.corner, low = glm::max(corner, clip.min);
+            quad->area = {low, glm::min(corner + drawn.size, clip.Max()) - low};
+            quad->middle = corner + drawn.size / 2.f;
+        }
+        quad->form = drawn.part;
+        const Colour ink = colour ? *colour : letter.colour ? Times(*letter.colour, Colour{1, 1, 1, own.a}) : own;
+        quad->top = quad->bottom = Quad::Pack(ink);
+    }
+}

@@ -1,0 +1,51 @@
+// Turns surfaces, texts, icons and figures of one object into quads, wherever it stands and however it is turned.
+#pragma once
+
+#include "engine/ui/Quads.h"
+#include "engine/ui/Styles.h"
+
+struct SpritePicture;
+struct TextLayout;
+
+struct FilledShare // what is drawn of a bar, from the left, and of rings, clockwise from the top
+{
+    float bar = 1, ring = 1;
+};
+
+class Brush
+{
+public:
+    struct Place // leads from the object's units to pixels
+    {
+        glm::mat2 axes{1};
+        Vec2 origin{0};
+        bool operator==(const Place&) const = default;
+    };
+    // "clip" and "unit" (of one interface unit while nothing is scaled) in pixels.
+    Brush(std::vector<Quad>& into, const Place& place, const Rect& clip, float unit);
+
+    // "sinks": how far all but the lowest layer lie below their place.
+    void Surface(
+        const std::vector<UiStyle::Layer>& layers, Rect room, const Colour& tint, FilledShare filled = {}, float sinks = 0);
+    void Sprite(const Json& recipe, const Rect& room, const Colour& tint, FilledShare filled = {});
+    // Scaled and turned (against the clock) about the middle of what is painted.
+    void Picture(const SpritePicture& picture, const Rect& room, const Colour& tint, Vec2 scale = Vec2(1), float degrees = 0);
+    struct Ink
+    {
+        Colour letters, outline, shadow;
+        float outlineWidth = 0, shadowDown = 0;
+    };
+    void Text(const TextLayout& text, int face, const Ink& ink, int letters);
+
+private:
+    Quad* Add(Quad::Kind kind, const Rect& box, float beyond); // beyond its edges, in units; none outside of what is seen
+    void Letters(
+        const TextLayout& text, int face, int letters, float outline, Vec2 moved, const Colour* colour, const Colour& own);
+
+    std::vector<Quad>& quads;
+    Place place;
+    glm::mat2 back;
+    Rect clip;
+    float unit;
+    bool isStill; // upright and as large as it was made: letters stand on whole pixels
+};

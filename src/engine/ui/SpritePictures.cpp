@@ -1,0 +1,126 @@
+#include "engine/ui/SpritePictures.h"
+
+#include "engine/animation/Portraits.h"
+#include "engine/assets/Assets.h"
+#include "engine/render/Surface.h"
+#include "engine/ui/VectorPicture.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <map>
+#include <unordered_map>
+
+namespace
+{
+constexpr int Side = 2048, MostShared = 400; // pixels
+constexpr float LargestToy = 256, LargestSet = 400;
+constexpr float Reuse = 1.2f; // how much larger than needed a picture may be
+bool isFull = false;
+
+Atlas& Shared()
+{
+    static Atlas* const atlas = new Atlas(Atlas::Kind::Colours, {Side, Side}); // as long as the process
+    return *atlas;
+}
+
+using BySize = std::map<int, SpritePicture>; // by pixels
+std::unordered_map<const Json*, BySize>& Known()
+{
+    static auto* const known = new std::unordered_map<const Json*, BySize>;
+    return *known;
+}
+
+// Finds a place for a picture of this size and has it painted there.
+template <class Paint> void Settle(SpritePicture& picture, glm::ivec2 size, Paint paint)
+{
+    if (size.x <= 0 || size.y <= 0)
+        return;
+    if (std::max(size.x, size.y) > MostShared)
+        picture.own = std::make_shared<Atlas>(Atlas::Kind::Colours, size + 1);
+    const Atlas& atlas = picture.own ? *picture.own : Shared();
+    const auto corner = (picture.own ? *picture.own : Shared()).Place(size);
+    if (!corner)
+    {
+        isFull = true;
+        return;
+    }
+    paint(atlas, *corner);
+    picture.part = atlas.Part(*corner, size);
+    picture.texture = atlas.Texture();
+}
+
+SpritePicture FromOutlines(std::span<const Json> parts, Vec2 box, float scale)
+{
+    SpritePicture picture;
+    const VectorPicture drawn = VectorPicture::Draw(parts, box, scale);
+    picture.corner = Vec2(drawn.corner) / (box * scale);
+    picture.size = Vec2(drawn.size) / (box * scale);
+    Settle(picture, drawn.size,
+        [&](const Atlas& atlas, glm::ivec2 corner) { atlas.Write(corner, drawn.size, drawn.pixels.data()); });
+    return picture;
+}
+} // namespace
+
+float SpritePictures::AspectOf(const Json& recipe)
+{
+    const Json& icons = Assets::Document("icons.json");
+    if (const Json& box = icons["vectors"][recipe["vector"].Or("")]["box"]; !box.IsNull())
+        return box[0].AsFloat() / box[1].AsFloat();
+    return icons["things"][recipe["thing"].Or("")]["aspect"].Or(icons["sets"][recipe["set"].Or("")]["aspect"].Or(1.f));
+}
+
+const SpritePicture& SpritePictures::OfRecipe(const Json& recipe, float pixels)
+{
+    const float aspect = AspectOf(recipe);
+    const bool isVector = recipe.Has("vector");
+    if (!isVector && aspect == 1)
+        pixels = std::min(pixels, recipe.Has("set") ? LargestSet : LargestToy);
+    const int width = std::max(1, int(std::ceil(pixels)));
+    BySize& sizes = Known()[&recipe];
+    if (const auto found = sizes.lower_bound(width); found != sizes.end() && float(found->first) <= float(width) * Reuse)
+        return found->second;
+
+    SpritePicture& picture = sizes[width];
+    Guard("picture of a sprite",
+        [&]
+        {
+            if (isVector)
+            {
+                const Json& vector = Assets::Document("icons.json")["vectors"][recipe["vector"].AsText()];
+                const Vec2 box(vector["box"][0].AsFloat(), vector["box"][1].AsFloat());
+                picture = FromOutlines(vector["parts"].Elements(), box, float(width) / box.x);
+                return;
+            }
+            const glm::ivec2 size(width, std::lround(float(width) / aspect));
+            const Renderer::Portrait portrait = Portraits::Of(recipe, aspect);
+            Settle(picture, size,
+                [&](const Atlas& atlas, glm::ivec2 corner)
+                {
+                    Picture drawn(size.x, size.y);
+                    Renderer::DrawPortrait(portrait, drawn);
+                    atlas.CopyFrom(drawn.surface->Frame(), corner, size);
+                });
+        });
+    return picture;
+}
+
+const SpritePicture& SpritePictures::OfPart(const Json& part, Vec2 box, float scale)
+{
+    BySize& sizes = Known()[&part];
+    const int width = int(std::ceil(box.x * scale));
+    const auto [found, isNew] = sizes.try_emplace(width);
+    if (isNew)
+        Guard("part of a figure", [&] { found->second = FromOutlines({&part, 1}, box, float(width) / box.x); });
+    return found->second;
+}
+
+bool SpritePictures::MakeRoom()
+{
+    if (!isFull)
+        return false;
+    Shared().Clear();
+    Known().clear();
+    isFull = false;
+    return true;
+}

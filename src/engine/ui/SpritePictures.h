@@ -1,0 +1,24 @@
+// Icons and parts of figures as they are drawn: each once, about as large as it is shown.
+#pragma once
+
+#include "engine/assets/Json.h"
+#include "engine/render/Renderer.h"
+#include "engine/ui/Atlas.h"
+
+struct SpritePicture
+{
+    Vec4 part{0};               // of the texture
+    Vec2 corner{0}, size{1};    // of what is painted, in shares of the whole, from the lower left
+    unsigned texture = 0;       // 0: nothing is painted
+    std::shared_ptr<Atlas> own; // of one that is too large to share
+};
+
+class SpritePictures
+{
+public:
+    // "vector", "thing", "model", "person" or "set" of the icons file. "pixels": the square, or the width, that it will fill.
+    static const SpritePicture& OfRecipe(const Json& recipe, float pixels);
+    static const SpritePicture& OfPart(const Json& part, Vec2 box, float scale); // of a figure
+    static float AspectOf(const Json& recipe);                                   // width by height
+    static bool MakeRoom(); // forgets all when there was none; true: what was found before is worth nothing now
+};
