@@ -110,7 +110,7 @@ void Brush::Surface(const std::vector<UiStyle::Layer>& layers, Rect room, const 
 
 // ---- Pictures -------------------------------------------------------------------------------------------------------------
 
-void Brush::Sprite(const Json& recipe, const Rect& room, const Colour& tint, FilledShare filled)
+void Brush::Sprite(const Json& recipe, const Portraits::Subject* own, const Rect& room, const Colour& tint, FilledShare filled)
 {
     if (recipe.Has("style"))
         if (const UiStyle* style = Styles::Find(recipe["style"].AsText()))
@@ -124,9 +124,9 @@ void Brush::Sprite(const Json& recipe, const Rect& room, const Colour& tint, Fil
         main = {whole.min + Vec2(0, whole.size.y * (1 - SizeBesideBadge)), whole.size * SizeBesideBadge};
     for (const char* const kind : {"vector", "thing", "model", "person", "set"})
         if (recipe.Has(kind))
-            Picture(SpritePictures::OfRecipe(recipe, main.size.x * unit), main, tint, Vec2(1), recipe["rot"].Or(0.f));
+            Picture(SpritePictures::OfRecipe(recipe, own, main.size.x * unit), main, tint, Vec2(1), recipe["rot"].Or(0.f));
     if (!badge.IsNull())
-        Sprite(badge, {whole.min + Vec2(whole.size.x * (1 - BadgeSize), 0), whole.size * BadgeSize}, tint);
+        Sprite(badge, nullptr, {whole.min + Vec2(whole.size.x * (1 - BadgeSize), 0), whole.size * BadgeSize}, tint);
 }
 
 void Brush::Picture(const SpritePicture& picture, const Rect& room, const Colour& tint, Vec2 scale, float degrees)

@@ -4,6 +4,10 @@
 #include "engine/ui/Quads.h"
 #include "engine/ui/Styles.h"
 
+namespace Portraits
+{
+struct Subject;
+}
 struct SpritePicture;
 struct TextLayout;
 
@@ -27,7 +31,7 @@ public:
     // "sinks": how far all but the lowest layer lie below their place.
     void Surface(
         const std::vector<UiStyle::Layer>& layers, Rect room, const Colour& tint, FilledShare filled = {}, float sinks = 0);
-    void Sprite(const Json& recipe, const Rect& room, const Colour& tint, FilledShare filled = {});
+    void Sprite(const Json& recipe, const Portraits::Subject* own, const Rect& room, const Colour& tint, FilledShare filled = {});
     // Scaled and turned (against the clock) about the middle of what is painted.
     void Picture(const SpritePicture& picture, const Rect& room, const Colour& tint, Vec2 scale = Vec2(1), float degrees = 0);
     struct Ink

@@ -96,7 +96,8 @@ void Paint(Brush& brush, const Image& image, const Look& look)
     if (image.Style())
         brush.Surface(LayersOf(image, look.isOff), look.room, look.colour, filled, look.sinks);
     if (image.Sprite())
-        brush.Sprite(*image.Sprite()->recipe, {look.room.min - Vec2(0, look.sinks), look.room.size}, look.colour, filled);
+        brush.Sprite(*image.Sprite()->recipe, image.Sprite()->own ? &*image.Sprite()->own : nullptr,
+            {look.room.min - Vec2(0, look.sinks), look.room.size}, look.colour, filled);
 }
 
 void Paint(Brush& brush, const Label& label, const Look& look, Drawn& drawn)

@@ -1,6 +1,5 @@
 #include "engine/ui/SpritePictures.h"
 
-#include "engine/animation/Portraits.h"
 #include "engine/assets/Assets.h"
 #include "engine/render/Surface.h"
 #include "engine/ui/VectorPicture.h"
@@ -9,7 +8,6 @@
 
 #include <algorithm>
 #include <map>
-#include <unordered_map>
 
 namespace
 {
@@ -24,10 +22,11 @@ Atlas& Shared()
     return *atlas;
 }
 
-using BySize = std::map<int, SpritePicture>; // by pixels
-std::unordered_map<const Json*, BySize>& Known()
+using BySize = std::map<int, SpritePicture>;                      // by pixels
+using Source = std::pair<const Json*, const Portraits::Subject*>; // both stay where they are
+std::map<Source, BySize>& Known()
 {
-    static auto* const known = new std::unordered_map<const Json*, BySize>;
+    static auto* const known = new std::map<Source, BySize>;
     return *known;
 }
 
@@ -70,14 +69,14 @@ float SpritePictures::AspectOf(const Json& recipe)
     return icons["things"][recipe["thing"].Or("")]["aspect"].Or(icons["sets"][recipe["set"].Or("")]["aspect"].Or(1.f));
 }
 
-const SpritePicture& SpritePictures::OfRecipe(const Json& recipe, float pixels)
+const SpritePicture& SpritePictures::OfRecipe(const Json& recipe, const Portraits::Subject* own, float pixels)
 {
     const float aspect = AspectOf(recipe);
     const bool isVector = recipe.Has("vector");
     if (!isVector && aspect == 1)
         pixels = std::min(pixels, recipe.Has("set") ? LargestSet : LargestToy);
     const int width = std::max(1, int(std::ceil(pixels)));
-    BySize& sizes = Known()[&recipe];
+    BySize& sizes = Known()[{&recipe, own}];
     if (const auto found = sizes.lower_bound(width); found != sizes.end() && float(found->first) <= float(width) * Reuse)
         return found->second;
 
@@ -90,24 +89,22 @@ const SpritePicture& SpritePictures::OfRecipe(const Json& recipe, float pixels)
                 const Json& vector = Assets::Document("icons.json")["vectors"][recipe["vector"].AsText()];
                 const Vec2 box(vector["box"][0].AsFloat(), vector["box"][1].AsFloat());
                 picture = FromOutlines(vector["parts"].Elements(), box, float(width) / box.x);
-                return;
             }
-            const glm::ivec2 size(width, std::lround(float(width) / aspect));
-            const Renderer::Portrait portrait = Portraits::Of(recipe, aspect);
-            Settle(picture, size,
-                [&](const Atlas& atlas, glm::ivec2 corner)
-                {
-                    Picture drawn(size.x, size.y);
-                    Renderer::DrawPortrait(portrait, drawn);
-                    atlas.CopyFrom(drawn.surface->Frame(), corner, size);
-                });
+            else if (const auto portrait = Portraits::Make(recipe, own, aspect))
+            {
+                Picture drawn(width, int(std::lround(float(width) / aspect)));
+                Renderer::DrawPortrait(*portrait, drawn);
+                const glm::ivec2 size(drawn.width, drawn.height);
+                Settle(picture, size,
+                    [&](const Atlas& atlas, glm::ivec2 corner) { atlas.CopyFrom(drawn.surface->Frame(), corner, size); });
+            }
         });
     return picture;
 }
 
 const SpritePicture& SpritePictures::OfPart(const Json& part, Vec2 box, float scale)
 {
-    BySize& sizes = Known()[&part];
+    BySize& sizes = Known()[{&part, nullptr}];
     const int width = int(std::ceil(box.x * scale));
     const auto [found, isNew] = sizes.try_emplace(width);
     if (isNew)

@@ -1,8 +1,7 @@
 // Icons and parts of figures as they are drawn: each once, about as large as it is shown.
 #pragma once
 
-#include "engine/assets/Json.h"
-#include "engine/render/Renderer.h"
+#include "engine/animation/Portraits.h"
 #include "engine/ui/Atlas.h"
 
 struct SpritePicture
@@ -17,7 +16,7 @@ class SpritePictures
 {
 public:
     // "vector", "thing", "model", "person" or "set" of the icons file. "pixels": the square, or the width, that it will fill.
-    static const SpritePicture& OfRecipe(const Json& recipe, float pixels);
+    static const SpritePicture& OfRecipe(const Json& recipe, const Portraits::Subject* own, float pixels);
     static const SpritePicture& OfPart(const Json& part, Vec2 box, float scale); // of a figure
     static float AspectOf(const Json& recipe);                                   // width by height
     static bool MakeRoom(); // forgets all when there was none; true: what was found before is worth nothing now

@@ -5,21 +5,28 @@
 
 #include <unordered_map>
 
-std::shared_ptr<const SpriteData> Sprites::Find(const std::string& atlas, const std::string& name)
+std::shared_ptr<const SpriteData> Sprites::Find(const std::string& atlas, const std::string& name, const Portraits::Subject* own)
 {
     static std::unordered_map<std::string, std::shared_ptr<const SpriteData>> known;
-    const std::string path = atlas.substr(atlas.rfind('/') + 1) + "/" + name;
-    const auto [found, isNew] = known.try_emplace(path);
+    const std::string folder = atlas.substr(atlas.rfind('/') + 1);
+    std::string key = folder + "/" + name;
+    const Json& recipe = Assets::Document("icons.json")["atlases"][folder][name];
+    if (!recipe.Has("row"))
+        own = nullptr;
+    if (own)
+        key += ":" + own->model + ":" + own->accent + ":" + std::to_string(own->level);
+    const auto [found, isNew] = known.try_emplace(key);
     if (!isNew)
         return found->second;
-    const Json& recipe = Assets::Document("icons.json")["atlases"][path.substr(0, path.find('/'))][name];
     if (recipe.IsNull())
     {
-        Errors::Report("sprite missing: " + path + ", the old picture stays");
+        Errors::Report("sprite missing: " + key + ", the old picture stays");
         return nullptr;
     }
-    SpriteData sprite{name, Vec2(128), &recipe};
+    SpriteData sprite{.name = name, .recipe = &recipe};
     if (const Json& size = recipe["size"]; !size.IsNull())
         sprite.size = {size[0].AsFloat(), size[1].AsFloat()};
+    if (own)
+        sprite.own = *own;
     return found->second = std::make_shared<const SpriteData>(std::move(sprite));
 }

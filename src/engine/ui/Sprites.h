@@ -1,8 +1,7 @@
 // Pictures of the pages: found by atlas and name, described by the icons file, each drawn once.
 #pragma once
 
-#include "engine/Math.h"
-#include "engine/assets/Json.h"
+#include "engine/animation/Portraits.h"
 
 #include <memory>
 #include <string>
@@ -10,12 +9,14 @@
 struct SpriteData
 {
     std::string name;
-    Vec2 size{128};     // native, in interface units
-    const Json* recipe; // what it is made of, in the icons file
+    Vec2 size{128};                        // native, in interface units
+    const Json* recipe = nullptr;          // what it is made of, in the icons file
+    std::optional<Portraits::Subject> own; // in place of the model that the recipe names
 };
 
 namespace Sprites
 {
-// "UIAtlas/main" or "main". None for a missing one, reported once.
-std::shared_ptr<const SpriteData> Find(const std::string& atlas, const std::string& name);
+// "UIAtlas/main" or "main". None for a missing one, reported once. The same for everybody who asks for the same.
+std::shared_ptr<const SpriteData> Find(
+    const std::string& atlas, const std::string& name, const Portraits::Subject* own = nullptr);
 } // namespace Sprites

@@ -20,9 +20,9 @@ void Graphic::CopyFrom(const Component& original, const CloneMap&)
     raised = from.raised;
 }
 
-bool Image::SetSprite(const std::string& atlas, const std::string& name)
+bool Image::SetSprite(const std::string& atlas, const std::string& name, const Portraits::Subject* own)
 {
-    auto found = Sprites::Find(atlas, name);
+    auto found = Sprites::Find(atlas, name, own);
     if (!found)
         return false;
     sprite = std::move(found);

@@ -9,6 +9,10 @@
 #include <string>
 
 class Picture;
+namespace Portraits
+{
+struct Subject; // a model at its level; see animation/Portraits.h
+}
 struct SpriteData; // found by atlas and name; see ui/Sprites.h
 
 // Anything that is drawn on a page. One on each object.
@@ -31,7 +35,8 @@ public:
 class Image : public Graphic
 {
 public:
-    bool SetSprite(const std::string& atlas, const std::string& name); // a missing one is reported, the old one stays
+    // A missing one is reported, the old one stays. Icons that stand for a row of a table can show that row's "own" piece.
+    bool SetSprite(const std::string& atlas, const std::string& name, const Portraits::Subject* own = nullptr);
     void ClearSprite() { sprite = nullptr; }
     bool HasSprite() const { return sprite != nullptr; }
     const std::shared_ptr<const SpriteData>& Sprite() const { return sprite; }
