@@ -68,7 +68,7 @@ protected:
             PlaceMatrix(at, Turn({0, numbers.contains("yaw") ? numbers["yaw"] : 180, 0}), Vec3(data->isPerson ? 2 : 1));
         Pose pose = PoseAt(*data, clip, clip ? share * clip->length : 0, RestPose(*data));
         if (data->headScale != 1)
-            pose[data->JointOf("head")].size *= data->headScale;
+            pose[data->head].size *= data->headScale;
         const Figure figure = Figure::At(*data, pose, place, clip, toEye);
         figure.AddTo(shapes);
         figure.AddHeld(shapes, clip);

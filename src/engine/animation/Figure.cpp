@@ -22,13 +22,12 @@ Vec4 Wearing(const Look& look, const ModelData& model, Vec4 own)
 
 Figure Figure::At(const ModelData& model, Pose pose, const Mat4& place, const ClipData* clip, Vec3 toEye)
 {
-    const int head = model.isPerson ? model.JointOf("head") : -1;
     const Vec3 aside = glm::cross(toEye, Vec3(0, 1, 0)), forward(place[2]);
     const float length = glm::length(aside) * glm::length(forward);
-    if (head >= 0 && length > 0 && !(clip && clip->Find(model.joints->front().number, ClipData::Turn)))
+    if (model.isPerson && length > 0 && !(clip && clip->Find(model.joints->front().number, ClipData::Turn)))
     {
         const float towards = std::max(0.f, glm::dot(forward, glm::cross(Vec3(0, 1, 0), aside)) / length);
-        pose[head].turn = Turn({0, 24 * glm::dot(forward, aside) / length, 0}) * pose[head].turn * Turn({-9 * towards, 0, 0});
+        pose[model.head].turn = Turn({0, 24 * glm::dot(forward, aside) / length, 0}) * pose[model.head].turn * Turn({-9 * towards, 0, 0});
     }
     return {model, JointMatrices(model, pose, place)};
 }
@@ -65,7 +64,7 @@ void Figure::AddShade(ShapeList& shapes, const Mat4& place) const
         return AddContactShade(
             shapes, glm::translate(place, Vec3(model.middle.x, 0, model.middle.y)), model.footprint, 0.4f, model.isRound);
     // It lies under the chest and fades when that rises, sinks or shrinks.
-    const Mat4& chest = joints[model.JointOf("spine")];
+    const Mat4& chest = joints[model.chest];
     const float height = chest[3].y - place[3].y, whole = std::min(glm::length(Vec3(chest[0])) / 2, 1.f);
     if (height > 0 && height < 1.6f)
         AddContactShade(shapes, OnFloor(place, {chest[3].x, place[3].y, chest[3].z}), {0.44f, 0.32f},

@@ -301,7 +301,7 @@ void Model::Collect(ShapeList& shapes, Vec3 toEye)
     Pose pose = state->CurrentPose();
     uint32_t hidden = 0;
     if (state->groups.empty() && data->headScale != 1)
-        pose[data->JointOf("head")].size *= data->headScale;
+        pose[data->head].size *= data->headScale;
     for (const State::Group& group : state->groups)
         hidden |= 1u << data->JointOf(group.joint);
     for (const State::Group& group : state->groups)

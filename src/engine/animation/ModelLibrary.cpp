@@ -173,6 +173,11 @@ ModelData Dressed(const Blueprint& model, const ModelLibrary::Dress& dress)
     data.isRound = model.isRound;
     data.hasShade = model.hasShade;
     data.headScale = model.headScale;
+    if (model.isPerson)
+    {
+        data.head = data.JointOf("head");
+        data.chest = data.JointOf("spine");
+    }
     data.accent = own.Colour({"accent"});
     data.plain = own.Colour({"milk", "accent", 0.5f});
     data.holds = model.holds;

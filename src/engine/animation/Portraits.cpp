@@ -67,7 +67,7 @@ void MakeBust(Renderer::Portrait& portrait, const std::string& name)
     Pose pose = RestPose(person);
     pose[person.JointOf("lArm")].turn = Turn({0, 0, -9});
     pose[person.JointOf("rArm")].turn = Turn({0, 0, 9});
-    JointPlace& head = pose[person.JointOf("head")];
+    JointPlace& head = pose[person.head];
     head.turn = Turn({camera["headTurn"].AsFloat(), 0, 0});
     head.size *= person.headScale;
     Figure figure = Figure::At(person, pose, Standing(Vec3(0), 180 + camera["turn"].AsFloat()), nullptr, portrait.toEye);
@@ -115,7 +115,7 @@ void MakeSet(Renderer::Portrait& portrait, const std::string& name, float aspect
         const ClipData* const clip = Clips::Named(json[5].AsText());
         const Mat4 place = Standing(ReadVector(json, 1), json[4].AsFloat(), 2);
         Pose pose = PoseAt(person, clip, json[6].AsFloat(), RestPose(person));
-        pose[person.JointOf("head")].size *= person.headScale;
+        pose[person.head].size *= person.headScale;
         Figure figure = Figure::At(person, std::move(pose), place, clip, portrait.toEye);
         figure.isPortrait = true;
         figure.AddTo(shapes);
