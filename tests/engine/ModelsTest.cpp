@@ -5,7 +5,10 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/Model.h"
 #include "engine/animation/ModelLibrary.h"
+#include "engine/animation/StageCamera.h"
 #include "engine/assets/Assets.h"
+#include "engine/device/Window.h"
+#include "engine/render/Renderer.h"
 
 #include <sstream>
 
@@ -195,4 +198,24 @@ TEST_F(ModelsTest, WhatStandsStillKeepsItsVersion)
     EXPECT_EQ(ShapesOf(body), whole);
     body.SetPartVisible("body", false);
     EXPECT_EQ(ShapesOf(body), 0u);
+}
+
+TEST_F(ModelsTest, APageSeesWhoStandsOnItsStage)
+{
+    ASSERT_TRUE(Window::OpenHidden({90, 160}) && Renderer::Open());
+    SceneObject& stage = Make("Prefab/3DModel");
+    stage.SetPosition({0, 9999, 0});
+    SceneObject& figure = Make("Prefab/Role/Npc_23");
+    figure.SetParent(stage.Find("ModelCamera/Model"), SceneObject::Keep::Local);
+    figure.SetLocalPlace(Vec3(0), Turn({0, 90, 0}), Vec3(1));
+    figure.SetLayer(Layers::Named("Role"), true);
+    figure.Get<Animator>()->SetAction(29);
+    const auto picture = stage.GetBelow<StageCamera>()->PictureOf({424, 394});
+    Frames(30);
+    World::Frame(Renderer::DrawFrame);
+    const Pixels pixels = Renderer::Read(*picture);
+    pixels.WritePng(testing::TempDir() + "stage.png");
+    const auto alpha = [&](int x, int y) { return pixels.data[(size_t(y) * pixels.width + x) * 4 + 3]; };
+    EXPECT_EQ(alpha(212, 197), 255);
+    EXPECT_EQ(alpha(5, 5), 0);
 }

@@ -27,7 +27,8 @@ Figure Figure::At(const ModelData& model, Pose pose, const Mat4& place, const Cl
     if (model.isPerson && length > 0 && !(clip && clip->Find(model.joints->front().number, ClipData::Turn)))
     {
         const float towards = std::max(0.f, glm::dot(forward, glm::cross(Vec3(0, 1, 0), aside)) / length);
-        pose[model.head].turn = Turn({0, 24 * glm::dot(forward, aside) / length, 0}) * pose[model.head].turn * Turn({-9 * towards, 0, 0});
+        pose[model.head].turn =
+            Turn({0, 24 * glm::dot(forward, aside) / length, 0}) * pose[model.head].turn * Turn({-9 * towards, 0, 0});
     }
     return {model, JointMatrices(model, pose, place)};
 }
@@ -36,7 +37,7 @@ void Figure::AddTo(ShapeList& shapes) const
 {
     for (const ModelShape& shape : model.shapes)
     {
-        if (!(shape.isExtra ? showsExtras : showsBody) || hidden >> shape.joint & 1 || (shape.portraitOnly && !isPortrait))
+        if (!(shape.isExtra ? showsExtras : showsBody) || hidden >> shape.joint & 1 || (shape.portraitOnly && !shapes.isCloseUp))
             continue;
         ShapeInstance drawn = shape.drawn;
         drawn.place = joints[shape.joint] * drawn.place;

@@ -11,7 +11,7 @@ struct Figure
     std::vector<Mat4> joints; // in the world, the root first
     const Look* look = nullptr;
     uint32_t hidden = 0; // joints, by bits; whatever hangs on them is hidden, too
-    bool showsBody = true, showsExtras = true, isPortrait = false;
+    bool showsBody = true, showsExtras = true;
 
     // Its people look at the eye, unless the clip turns them as a whole.
     static Figure At(const ModelData& model, Pose pose, const Mat4& place, const ClipData* clip, Vec3 toEye);

@@ -51,7 +51,7 @@ struct ModelData
     Box bounds; // in units, at rest
     Vec2 footprint{0}, middle{0};
     bool isRound = false, hasShade = false; // shade: the soft shadow that glues it to the floor
-    int head = -1, chest = -1; // joints of people
+    int head = -1, chest = -1;              // joints of people
     float headScale = 1;
     Vec3 accent{1}, plain{1};       // plain: a piece that is not bought yet has this colour alone
     std::optional<Vec3> star;       // of the highest level

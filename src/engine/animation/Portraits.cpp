@@ -71,7 +71,6 @@ void MakeBust(Renderer::Portrait& portrait, const std::string& name)
     head.turn = Turn({camera["headTurn"].AsFloat(), 0, 0});
     head.size *= person.headScale;
     Figure figure = Figure::At(person, pose, Standing(Vec3(0), 180 + camera["turn"].AsFloat()), nullptr, portrait.toEye);
-    figure.isPortrait = true;
     figure.showsExtras = false;
     figure.AddTo(portrait.shapes);
 
@@ -117,7 +116,6 @@ void MakeSet(Renderer::Portrait& portrait, const std::string& name, float aspect
         Pose pose = PoseAt(person, clip, json[6].AsFloat(), RestPose(person));
         pose[person.head].size *= person.headScale;
         Figure figure = Figure::At(person, std::move(pose), place, clip, portrait.toEye);
-        figure.isPortrait = true;
         figure.AddTo(shapes);
         figure.AddHeld(shapes, clip);
         figure.AddShade(shapes, place);
@@ -135,6 +133,7 @@ void MakeSet(Renderer::Portrait& portrait, const std::string& name, float aspect
 std::optional<Renderer::Portrait> Portraits::Make(const Json& recipe, const Subject* own, float aspect)
 {
     Renderer::Portrait portrait;
+    portrait.shapes.isCloseUp = true;
     portrait.toSun = ReadVector(File("cameras")["light"]);
     const bool isOwn = own && recipe.Has("row");
     const std::string model = isOwn ? own->model : recipe["person"].Or(recipe["model"].Or("").c_str());

@@ -13,6 +13,7 @@ public:
     float size = 13; // half of the view's height, in units
     LayerMask layers = Layers::All;
     Colour background;
+    Vec3 toSun{-0.5f, 0.8f, -0.33f};
     bool isMain = false;
 
     void SetEnabled(bool enabled);

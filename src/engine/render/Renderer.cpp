@@ -46,6 +46,7 @@ void DrawCamera(const Camera& camera, const Surface& into)
     const glm::quat turn = object.WorldTurn();
     const Vec3 toEye = -object.Forward();
     ShapeList shapes;
+    shapes.isCloseUp = camera.Target() != nullptr;
     for (Drawable* drawable : Drawable::All())
         if (drawable->IsActive() && camera.layers & Layers::MaskOf(drawable->Object().GetLayer()))
             drawable->Collect(shapes, toEye);
@@ -53,8 +54,8 @@ void DrawCamera(const Camera& camera, const Surface& into)
     const float distance = glm::clamp(object.Position().y / std::max(toEye.y, 0.1f), 0.f, 100.f);
     const View view{object.Position() - toEye * distance, turn * Vec3(1, 0, 0), turn * Vec3(0, 1, 0), toEye,
         Vec2(camera.size * rect.size.x / rect.size.y, camera.size)};
-    const Vec3 toSun = glm::normalize(Vec3(-0.5f, 0.8f, -0.33f));
-    PaintSmooth({shapes, view, toSun, camera.background.AsVector()}, into, glm::ivec2(rect.min), glm::ivec2(rect.size));
+    PaintSmooth({shapes, view, glm::normalize(camera.toSun), camera.background.AsVector(), 0, shapes.isCloseUp ? 2 : 0}, into,
+        glm::ivec2(rect.min), glm::ivec2(rect.size));
 }
 } // namespace
 

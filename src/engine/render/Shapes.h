@@ -42,6 +42,7 @@ enum class ShapeLayer : uint8_t
 struct ShapeList
 {
     std::vector<ShapeInstance> layers[5];
+    bool isCloseUp = false; // a portrait: small things count, the lights in the eyes too
     std::vector<ShapeInstance>& operator[](ShapeLayer layer) { return layers[size_t(layer)]; }
     void Clear()
     {
