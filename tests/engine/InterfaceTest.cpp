@@ -1,5 +1,6 @@
 #include "EngineTest.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Dropdown.h"
@@ -362,4 +363,24 @@ TEST_F(InterfaceTest, FiguresTellTheEndOfEachClip)
     figure.Play("nonsense", true);
     Frames(2);
     EXPECT_EQ(told, "nonsense ");
+}
+
+TEST_F(InterfaceTest, RewardPicturesSpringOutAfreshAtEachUse)
+{
+    SceneObject* burst = Pools::Take("Effects/effectTreasure_Plural", root);
+    ASSERT_EQ(burst->Children().size(), 4u);
+    SceneObject& last = *burst->Child(3);
+    for (int use = 0; use < 2; ++use)
+    {
+        burst->Get<Animator>()->SetFlag(true);
+        Frames(1);
+        EXPECT_EQ(last.Get<UiRect>()->Size(), Vec2(40));
+        Run(0.8f);
+        EXPECT_EQ(last.Get<UiRect>()->Size(), Vec2(110));
+        burst->Get<Animator>()->SetFlag(false);
+        last.SetLocalPosition({500, 500, 0}); // on its way, nobody holds it back
+        last.Get<UiRect>()->SetSize({7, 7});
+        Frames(1);
+        EXPECT_EQ(last.LocalPosition(), Vec3(500, 500, 0));
+    }
 }

@@ -3,6 +3,7 @@
 #include "engine/objects/World.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Rect.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -242,7 +243,8 @@ void Pools::Return(SceneObject* instance)
     Tweens::StopBelow(*instance);
     const Vec3 scale = instance->LocalScale();
     instance->SetActive(false);
-    instance->SetParent(&PoolRoot());
+    // The place of a rectangle means something only within its page.
+    instance->SetParent(&PoolRoot(), instance->Get<UiRect>() ? SceneObject::Keep::Local : SceneObject::Keep::World);
     instance->SetLocalScale(scale);
     pool.idle.push_back({instance, Clock::GameTime()});
 }

@@ -1,5 +1,7 @@
 #include "engine/ui/DrawOrder.h"
 
+#include "engine/render/Drawable.h"
+
 #include <algorithm>
 
 namespace
@@ -57,6 +59,12 @@ void Collect(const SceneObject& root, SceneObject& object, Shown shown, std::vec
             shown.clip = shown.isClipped ? Common(shown.clip, bounds) : bounds;
             shown.isClipped = true;
         }
+    }
+    else if (Drawable* effect = object.Get<Drawable>())
+    {
+        all.push_back(shown);
+        all.back().effect = effect;
+        ++all.back().order;
     }
     for (SceneObject* child : object.Children())
         Collect(root, *child, shown, all);

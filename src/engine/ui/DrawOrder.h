@@ -5,10 +5,13 @@
 
 #include <vector>
 
+class Drawable;
+
 struct Shown
 {
     SceneObject* object = nullptr;
-    Graphic* graphic = nullptr;
+    Graphic* graphic = nullptr; // none: an effect
+    Drawable* effect = nullptr;
     const Button* button = nullptr; // the one that it is, or lies on
     float alpha = 1;                // of all groups above
     bool takesHits = true;          // no group above says otherwise

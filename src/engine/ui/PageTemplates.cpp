@@ -2,6 +2,7 @@
 //
 // A component that a page names ("TweenSlider") is one of the game's classes, see NamedComponent. Where it has fields of these
 // names, they are set: m_Localization (the text's key); colCount, spacing, gridRect, cellTemplate and isEditor (of lists).
+#include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/objects/World.h"
 #include "engine/ui/Dropdown.h"
@@ -180,6 +181,8 @@ void Enliven(const Json& node, const std::string& kind, SceneObject& object)
         MakeList(node, object, kind == "pager");
     else if (kind == "mask")
         object.Add<Mask>();
+    else if (kind == "animator")
+        object.Add<Animator>();
     else if (kind == "dropdown")
     {
         std::vector<std::string> options;
