@@ -9,7 +9,8 @@
 
 namespace
 {
-constexpr float Lowest = -0.04f, Step = 0.001f; // floors lie on each other in the plan's order, all below the rooms' tiles
+// Floors lie on each other in the plan's order, so close that no lower one shows at an edge.
+constexpr float Lowest = -0.01f, Step = 0.0002f;
 constexpr float LineHeight = 0.01f;
 constexpr float TreeHeight = 2.75f; // of the models
 
@@ -95,7 +96,10 @@ void HospitalPlan::AddWalls(const Json& walls, const std::string& name, SceneObj
     {
         const Vec4 rect = ReadRect(wall);
         const float height = wall["height"].AsFloat();
-        const bool isNear = height<1, isFar = height> 2; // seen by the player
+        const bool isNear = height < 1; // seen by the player
+        const bool isFar = height > 2;
+        // Where walls share a corner the near one covers the other, and of two near ones the right.
+        const float proud = isNear ? 0.03f + 0.0005f * rect.x : 0;
         const auto add = [&](float inset, float bottom, float front, float top, float back, const Tint& colour, float radius)
         {
             const Vec3 from(rect.x + inset, bottom, rect.y - front), to(rect.z - inset, top, back);
@@ -105,8 +109,10 @@ void HospitalPlan::AddWalls(const Json& walls, const std::string& name, SceneObj
             box.colour = Vec4(Palette::Colour(colour), 1);
             box.light = {0, 1, 0, 0};
         };
-        add(0, 0, 0, height, rect.w, {"milk", accent, isNear ? 0.45f : 0.07f}, 0.02f);
-        add(-0.03f, height - 0.02f, 0.03f, height + 0.1f, rect.w + 0.03f, isNear ? Tint{accent} : Tint{"milk"}, 0.05f);
+        const Tint body{"milk", accent, isNear ? 0.45f : 0.07f}, cap = isNear ? Tint{accent} : Tint{"milk"};
+        const float over = 0.03f + proud;
+        add(-proud, 0, proud, height, rect.w, body, 0.02f);
+        add(-over, height - 0.02f, over, height + 0.1f + proud, rect.w + over, cap, 0.05f);
         if (isFar) // panel, rail and skirting
         {
             add(0.2f, 0.12f, 0.03f, 0.86f, rect.y, {"milk", accent, 0.5f}, 0.02f);

@@ -8,7 +8,7 @@
 
 namespace
 {
-constexpr float TileHeight = 0.006f; // above all floors of the building
+constexpr float TileHeight = 0.001f; // above all floors of the building
 
 // "scenes_kj/qiantai01": two departments may share an object.
 SceneObject& RootOf(const std::string& path, SceneObject& scene)
@@ -72,6 +72,7 @@ void HospitalPlan::AddDepartment(const Json& department, SceneObject& scene, Sce
     const std::string& name = department["department"].AsText();
     const std::string& accent = ModelLibrary::AccentOf(name);
     AddWalls(department["walls"], "walls_" + name, building, accent);
+    AddDoorSign(department["sign"], "sign_" + name, building, accent);
 
     SceneObject& root = RootOf(department["roots"][0].AsText(), scene);
     SceneObject& open =
