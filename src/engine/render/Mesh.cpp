@@ -285,8 +285,8 @@ int Meshes::DetailOf(const ShapeInstance& shape, float pixelsPerUnit, int finer)
     case Shapes::Capsule:
         return step({8}, radius);
     case Shapes::Ball:
-        return step({2.5f, 5, 8, 17}, radius);
+        return step({2.5f, 5, 8, 17, 45}, radius);
     default:
-        return step({6, 14, 39}, radius);
+        return step({6, 14, 39, 70, 120}, radius);
     }
 }
