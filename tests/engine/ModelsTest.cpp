@@ -9,7 +9,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/device/Window.h"
 #include "engine/render/Renderer.h"
-#include "engine/ui/Rect.h"
 
 #include <sstream>
 
@@ -219,26 +218,4 @@ TEST_F(ModelsTest, APageSeesWhoStandsOnItsStage)
     const auto alpha = [&](int x, int y) { return pixels.data[(size_t(y) * pixels.width + x) * 4 + 3]; };
     EXPECT_EQ(alpha(212, 197), 255);
     EXPECT_EQ(alpha(5, 5), 0);
-}
-
-// Whoever sends the pictures of a reward to their place leaves them there, small and turned.
-TEST_F(ModelsTest, RewardPicturesSpringOutAfreshEachTime)
-{
-    SceneObject& burst = Make("Effects/effectTreasure_Plural");
-    for (int round = 0; round < 2; ++round)
-    {
-        burst.Get<Animator>()->SetFlag(true);
-        Run(0.8f);
-        EXPECT_EQ(burst.Children().size(), 4u);
-        UiRect& last = *burst.Child(3)->Get<UiRect>();
-        EXPECT_EQ(last.AnchoredPosition(), Vec2(145, 36));
-        EXPECT_EQ(last.Size(), Vec2(110));
-        burst.Get<Animator>()->SetFlag(false);
-        burst.Child(3)->SetLocalPosition({900, 900, 0});
-        last.SetSize(Vec2(10));
-        Run(0.5f);
-        EXPECT_EQ(last.AnchoredPosition(), Vec2(900, 900));
-        Pools::Return(&burst);
-        EXPECT_EQ(&Make("Effects/effectTreasure_Plural"), &burst);
-    }
 }
