@@ -2,6 +2,7 @@
 
 #include "EngineTest.h"
 
+#include "engine/ui/SceneText.h"
 #include "engine/ui/TextLayout.h"
 
 class TextTest : public EngineTest
@@ -81,4 +82,22 @@ TEST_F(TextTest, TagsColourLettersAndTakeNoRoom)
     EXPECT_EQ(layout.letters[2].colour, std::nullopt);
     label.colourTags = false;
     EXPECT_EQ(label.LetterCount(), 26);
+}
+
+TEST_F(TextTest, LettersInTheWorldStandUprightAndFitTheirBoard)
+{
+    SceneText& text = World::Create("sign").Add<SceneText>();
+    text.height = 1;
+    text.widest = 0.3f;
+    text.SetText("TTT");
+    float bar = 0, highest = 0, widest = 0; // of the letter's upper stroke
+    for (const ShapeInstance& shape : text.Shapes().layers[size_t(ShapeLayer::Toys)])
+    {
+        highest = std::max(highest, shape.place[3].y);
+        widest = std::max(widest, shape.size.x);
+        bar = shape.size.x == widest ? shape.place[3].y : bar;
+        EXPECT_LE(std::abs(shape.place[3].x) + shape.size.x, 0.15f);
+    }
+    EXPECT_GT(widest, 0);
+    EXPECT_EQ(bar, highest);
 }

@@ -16,11 +16,10 @@ void AddGlyph(const Fonts::Coverage& drawn, Vec2 pen, std::vector<Rect>& into)
     struct Stretch
     {
         int from, to, row;
-        bool operator==(const Stretch&) const = default;
     };
     const auto add = [&](const Stretch& stretch, int end)
     {
-        into.push_back({pen + Vec2(drawn.corner.x + stretch.from, drawn.corner.y - end),
+        into.push_back({pen + Vec2(drawn.corner.x + stretch.from, drawn.corner.y + stretch.row),
             Vec2(stretch.to - stretch.from, end - stretch.row)});
     };
     std::vector<Stretch> open;
@@ -38,7 +37,7 @@ void AddGlyph(const Fonts::Coverage& drawn, Vec2 pen, std::vector<Rect>& into)
         for (const Stretch& stretch : open)
         {
             const auto same = std::ranges::find_if(
-                now, [&](const Stretch& below) { return below.from == stretch.from && below.to == stretch.to; });
+                now, [&](const Stretch& next) { return next.from == stretch.from && next.to == stretch.to; });
             if (same != now.end())
                 same->row = stretch.row;
             else
