@@ -27,7 +27,6 @@ void AddPiece(const std::string& name, const Json& piece, SceneObject& parent, c
     if (!make)
         return;
     SceneObject& object = (*make)(&parent);
-    object.SetName(name);
     Vec3 at = HospitalPlan::ReadPlace(piece["at"]);
     if (Model* const model = object.GetBelow<Model>())
     {

@@ -67,7 +67,8 @@ SceneObject& HospitalPlan::AddBarrier(const Json& pole, SceneObject& parent, flo
 {
     const Vec3 hinge = ReadPlace(pole["at"]);
     Place("post", parent, {hinge.x, hinge.y - PostHeight, hinge.z}, yaw).Add<Model>().Show("post");
-    SceneObject& arm = Place(pole["name"].AsText(), parent, hinge, yaw);
+    SceneObject& arm = Place(pole, parent);
+    arm.SetWorldTurn(Turn({0, yaw, 0}));
     Model& model = arm.Add<Model>();
     model.Show("pole");
     model.SetStretch({1, 1, pole["length"].AsFloat() / PoleLength});

@@ -158,6 +158,8 @@ TEST_F(HospitalPlanTest, TapsReachTheRoomsAndTheCameraReachesTheGround)
             EXPECT_EQ(trigger->GetLayer(), Layers::Named("DoorBox"));
             EXPECT_TRUE(door->Find("Left") && door->Find("Right"));
         }
+    for (const char* pole : {"doors/car_park_gate", "Pharmacy/Pharmacy_unlock/pole"}) // they get their triggers from the game
+        EXPECT_EQ(scene->Find(pole)->GetLayer(), Layers::Named("DoorBox"));
 }
 
 // Pictures to hold against the design; they lie in the folder for temporary files.
