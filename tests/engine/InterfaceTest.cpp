@@ -168,10 +168,10 @@ TEST_F(InterfaceTest, EachEventGoesToTheNearestThatHandlesIt)
     SceneObject& page = Panel("page", root, {0, 0}, {1000, 1000});
     SceneObject& panel = Panel("panel", &page, {0, 0}, {600, 600});
     SceneObject& button = Panel("button", &panel, {0, 200}, {200, 100});
-    Listen(page, {&L::onUp, &L::onDragBegin, &L::onDragEnd});
+    Listen(page, {&L::onUp, &L::onDragBegin, &L::onDragEnd, &L::onLongPress});
     int clicks = 0;
     button.Add<Button>().SetOnClick([&] { ++clicks; });
-    Listen(button, {&L::onDown, &L::onUp, &L::onClick, &L::onLongPress});
+    Listen(button, {&L::onDown, &L::onUp, &L::onClick});
 
     EXPECT_FALSE(Pointer::IsOverInterface());
     Tap(button);
@@ -191,12 +191,19 @@ TEST_F(InterfaceTest, EachEventGoesToTheNearestThatHandlesIt)
     Pointer::Release(0, PixelsOf(button));
     Frames(1);
     EXPECT_EQ(Pointer::Touches().front().phase, Touch::Phase::Ended);
-    EXPECT_EQ(Story(), "button down, button long, button up, ");
+    EXPECT_EQ(Story(), "button down, button up, button click, "); // the page's long press is not meant
     Frames(1);
     EXPECT_TRUE(Pointer::Touches().empty());
+    Listen(button, {&L::onLongPress});
+    Pointer::Press(0, PixelsOf(button));
+    Run(0.7f);
+    Pointer::Release(0, PixelsOf(button));
+    Frames(2);
+    EXPECT_EQ(Story(), "button down, button long, button up, ");
+    EXPECT_EQ(clicks, 2);
     button.Get<Button>()->SetInteractable(false);
     Tap(button);
-    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(clicks, 2);
 
     // Both in one frame: neither is lost, and a click that fails costs only itself.
     button.Get<Button>()->SetInteractable(true);

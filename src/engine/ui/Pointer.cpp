@@ -15,9 +15,10 @@ struct Finger
     int number = 0;
     Vec2 pressedAt{0};
     double pressTime = 0;
-    Ref<SceneObject> hit;     // of this frame's test
-    Ref<SceneObject> pressed; // hit when it was pressed
-    Ref<SceneObject> holder;  // got the press and gets the release
+    Ref<SceneObject> hit;         // of this frame's test
+    Ref<SceneObject> pressed;     // hit when it was pressed
+    Ref<SceneObject> holder;      // got the press and gets the release
+    Ref<SceneObject> longPressed; // waits for a long press, or has got it
     Ref<SceneObject> dragged, entered;
     bool isDragging = false, isLong = false;
 };
@@ -83,6 +84,9 @@ void BeginPress(Finger& finger, const PointerEvent& event)
     finger.pressed = finger.hit;
     finger.dragged = Nearest(finger.pressed, {PointerKind::DragBegin, PointerKind::Drag, PointerKind::DragEnd});
     finger.holder = Nearest(finger.pressed, {PointerKind::Down});
+    finger.longPressed = Nearest(finger.pressed, {PointerKind::Down, PointerKind::LongPress});
+    if (finger.longPressed && !HandlesAny(*finger.longPressed, {PointerKind::LongPress}))
+        finger.longPressed = nullptr;
     if (SceneObject* chosen = Nearest(finger.pressed, {PointerKind::Select, PointerKind::UpdateSelected}); selected != chosen)
     {
         selected = chosen;
@@ -105,24 +109,25 @@ void GoOn(Finger& finger, const PointerEvent& event)
         Send(PointerKind::Drag, finger.dragged, event);
 }
 
+// Only who was pressed waits for it: holding a button is no long press of its page.
 void TestLongPress(Finger& finger, const PointerEvent& event)
 {
-    SceneObject* waiting = finger.isLong ? nullptr : Nearest(finger.pressed, {PointerKind::LongPress});
-    if (!waiting)
+    if (!finger.longPressed || finger.isLong)
         return;
-    if (Nearest(finger.hit, {PointerKind::LongPress}) != waiting)
-        finger.pressTime = 1e18; // it has left, coming back does not count
+    if (!finger.hit || !finger.hit->IsBelow(*finger.longPressed))
+        finger.longPressed = nullptr; // it has left, coming back does not count
     else if (Clock::GameTime() - finger.pressTime > LongPressSeconds)
     {
         finger.isLong = true;
-        Send(PointerKind::LongPress, waiting, event);
+        Send(PointerKind::LongPress, finger.longPressed, event);
     }
 }
 
 void EndPress(Finger& finger, const PointerEvent& event)
 {
     const Ref<SceneObject> clicked = Nearest(finger.pressed, {PointerKind::Click});
-    const bool isClick = clicked && !finger.isDragging && !finger.isLong && clicked == Nearest(finger.hit, {PointerKind::Click});
+    const bool isClick = clicked && !finger.isDragging && !(finger.isLong && clicked == finger.longPressed) &&
+                         clicked == Nearest(finger.hit, {PointerKind::Click});
     Send(PointerKind::Up, finger.holder ? finger.holder : Nearest(finger.pressed, {PointerKind::Up}), event);
     if (isClick)
         Send(PointerKind::Click, clicked, event);
