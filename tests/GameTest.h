@@ -14,5 +14,8 @@ class GameTest : public EngineTest
 protected:
     GameTest() { DataFolder::Set(folder.string()); }
     ~GameTest() override { std::filesystem::remove_all(folder); }
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("game-" + std::to_string(getpid()));
+    // In memory where there is such a place: saving waits for the disk.
+    const std::filesystem::path folder =
+        (std::filesystem::exists("/dev/shm") ? std::filesystem::path("/dev/shm") : std::filesystem::temp_directory_path()) /
+        ("game-" + std::to_string(getpid()));
 };

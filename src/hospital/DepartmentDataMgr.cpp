@@ -14,10 +14,7 @@
 
 namespace
 {
-std::string Name(DepartmentType department)
-{
-    return std::string(NameOf(department));
-}
+std::string Name(DepartmentType department) { return std::string(NameOf(department)); }
 
 // -1 without the map or the place.
 int IDIn(const std::optional<OrderedMap<int, int>>& places, int type)
@@ -35,12 +32,14 @@ std::vector<int> IDsIn(const std::optional<OrderedMap<int, int>>& places)
     return ids;
 }
 
-template <class Map> Map& Made(std::optional<Map>& map)
+template <class Map>
+Map& Made(std::optional<Map>& map)
 {
     return map ? *map : map.emplace();
 }
 
-template <class Row> bool IsAffordable(const Row* row)
+template <class Row>
+bool IsAffordable(const Row* row)
 {
     const PlayerMgr& player = PlayerMgr::GetInstance();
     return row && row->money <= float(player.Gold()) && row->diamond <= player.Diamond();
@@ -114,8 +113,7 @@ void DepartmentDataMgr::HireFreeStaff(DepartmentType department)
     const auto& staff = StaffConfigDataMgr::GetInstance();
     if (DepartmentMgr::IsCureDepartment(department))
         return SetDepartmentDoctorID(department, staff.GetStaffID(department, RoleType::Doctor, 1, -1));
-    const auto isFree = [&](RoleType role)
-    {
+    const auto isFree = [&](RoleType role) {
         const Config::StaffCell* const row = staff.GetFirstStaffCell(department, role, 1);
         return row && row->money <= 0;
     };
@@ -162,10 +160,7 @@ void DepartmentDataMgr::Clear()
 
 // ---- The department -------------------------------------------------------------------------------------------------------
 
-DepartmentData* DepartmentDataMgr::FindDepartmentData(DepartmentType department)
-{
-    return Departments().Find(department);
-}
+DepartmentData* DepartmentDataMgr::FindDepartmentData(DepartmentType department) { return Departments().Find(department); }
 
 const Config::DepartmentCell* DepartmentDataMgr::GetDepartmentCell(DepartmentType department) const
 {
@@ -264,18 +259,13 @@ int DepartmentDataMgr::GetHiredStaffID(const Config::StaffCell& place)
     const auto department = DepartmentType(place.department);
     switch (const auto role = RoleType(place.roletype))
     {
-    case RoleType::Doctor:
-        return GetDepartmentDoctorID(department);
-    case RoleType::Nurse:
-        return GetDepartmentNurseID(department);
-    case RoleType::Cleaners:
-        return GetDepartmentCleanerID(department, place.type);
+    case RoleType::Doctor: return GetDepartmentDoctorID(department);
+    case RoleType::Nurse: return GetDepartmentNurseID(department);
+    case RoleType::Cleaners: return GetDepartmentCleanerID(department, place.type);
     case RoleType::Cook:
     case RoleType::Waiter:
-    case RoleType::Dean:
-        return GetDepartmentRoleTypeID(department, role, place.type);
-    default:
-        return StaffConfigDataMgr::IsNurse(role) ? GetDepartmentOtherNurseID(department, place.type) : -1;
+    case RoleType::Dean: return GetDepartmentRoleTypeID(department, role, place.type);
+    default: return StaffConfigDataMgr::IsNurse(role) ? GetDepartmentOtherNurseID(department, place.type) : -1;
     }
 }
 
@@ -300,7 +290,8 @@ const OrderedMap<RoleType, OrderedMap<int, int>>* DepartmentDataMgr::GetDepartme
 namespace
 {
 // Changes the record, if there is one, and then what follows from it.
-template <class Change> void Employ(DepartmentType department, Change change)
+template <class Change>
+void Employ(DepartmentType department, Change change)
 {
     DepartmentData* const data = DepartmentDataMgr::GetInstance().FindDepartmentData(department);
     if (!data)
@@ -448,8 +439,7 @@ float DepartmentDataMgr::GetDepartmentPayMoney(DepartmentType department) const
     const Config::DepartmentCell* const row = GetDepartmentCell(department);
     if (!row)
         return 0;
-    const auto bonus = [](DepartmentType of, PowerUpType kind)
-    { return PowerUpMgr::GetInstance().GetDepartmentPowerUp(of, kind); };
+    const auto bonus = [](DepartmentType of, PowerUpType kind) { return PowerUpMgr::GetInstance().GetDepartmentPowerUp(of, kind); };
     const float base = float(row->basic_money);
     if (department == DepartmentType::Casualty)
         return std::max(0.f, base + bonus(department, AddCasualtyPay));

@@ -23,7 +23,7 @@ public:
     // ---- The department ---------------------------------------------------------------------------------------------------
     DepartmentData* FindDepartmentData(DepartmentType department);
     const Config::DepartmentCell* GetDepartmentCell(DepartmentType department) const;
-    std::string GetDepartmentName(DepartmentType department) const;                 // in the player's language
+    std::string GetDepartmentName(DepartmentType department) const; // in the player's language
     static DepartmentType GetDepartmentTypeWithConfigName(const std::string& name); // of a text key
     int GetDepartmentUnlockMoney(DepartmentType department) const;
     int GetDepartmentUnlockDiamond(DepartmentType department) const; // -1 when it cannot be bought
@@ -62,14 +62,12 @@ public:
     bool IsDepartmentCanUpgrade(DepartmentType department);     // either, while it is open
     std::vector<DepartmentType> GetCanLevelUpDepartmentTypes();
 
-    // ---- What it earns, how long it takes
-    // ---------------------------------------------------------------------------------------
+    // ---- What it earns, how long it takes ----------------------------------------------------------------------------------
     float GetDepartmentPayMoney(DepartmentType department) const; // for a cure; not rounded
     float GetDepartmentCureTime(DepartmentType department) const; // seconds
     float GetDepartmentTalkTime(DepartmentType department) const;
 
-    // ---- Broken devices
-    // ---------------------------------------------------------------------------------------------------------
+    // ---- Broken devices ----------------------------------------------------------------------------------------------------
     bool GetDepartmentDeviceIsError(DepartmentType department);
     const OrderedMap<DepartmentType, bool>& GetAllErrorDepartment() const { return ErrorDepartment; }
     int ErrorDepartmentCount() const { return int(ErrorDepartment.Count()); }

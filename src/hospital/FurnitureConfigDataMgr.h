@@ -19,7 +19,7 @@ public:
     int GetDepartmentFurnitureMaxLevel(DepartmentType department, int type) const;
 
     const std::vector<int>& FurnitureConfigAllTypes(DepartmentType department) const;
-    int GetFurnitureConfigType(DepartmentType department, int index) const;                       // -1 past the end
+    int GetFurnitureConfigType(DepartmentType department, int index) const; // -1 past the end
     const std::vector<int>& GetDepartmentFurnitureFirstConfigID(DepartmentType department) const; // first level of every type
     const Config::FurnitureLevelupCell* GetNextLevelCell(int id) const;
 

@@ -73,8 +73,8 @@ struct DepartmentData
     std::string ConfigID;                              // key in DepartmentConfig
     std::optional<OrderedMap<int, int>> FurnitureData; // furniture type, level
     bool UnLock = false;
-    int DoctorCellID = 0, NurseCellID = 0;                       // keys in StaffConfig; 0 or -1: nobody
-    bool IsError = false;                                        // a device is broken
+    int DoctorCellID = 0, NurseCellID = 0; // keys in StaffConfig; 0 or -1: nobody
+    bool IsError = false;                  // a device is broken
     std::optional<OrderedMap<int, int>> CleanerData, OtherNurse; // place, key in StaffConfig
     std::optional<OrderedMap<RoleType, OrderedMap<int, int>>> RoleDic;
     SAVED_FIELDS(ConfigID, FurnitureData, UnLock, DoctorCellID, NurseCellID, IsError, CleanerData, OtherNurse, RoleDic)
@@ -128,7 +128,7 @@ struct PlayerData
     RandMissionData randMission;
     BankInfo bank;
     Setting setting;
-    OrderedMap<GuideType, bool> guideDict;                                    // lessons that are over
+    OrderedMap<GuideType, bool> guideDict;                                      // lessons that are over
     std::optional<OrderedMap<std::string, TrophyData>> trophy{std::in_place}; // none: to be made up from what was achieved
     std::optional<OrderedMap<int, HospitalData>> HospitalAllData;
     int CurrentHospitalID = 1;

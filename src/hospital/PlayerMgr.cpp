@@ -22,8 +22,7 @@ namespace
 {
 using CSUtils::AddSaturated;
 
-constexpr int MostScore = 10000; // of praise and hygiene
-constexpr int MostHappy = MostScore, MostClean = GameDefine::MaxClean;
+constexpr int MostHappy = 10000, MostClean = GameDefine::MaxClean;
 
 // Rooms of the first version had no furniture types of their own; what was bought there cannot be told apart any more.
 bool IsOldPlayerData(const PlayerData& data)
@@ -41,10 +40,11 @@ bool IsOldPlayerData(const PlayerData& data)
 // Numbers that no game reaches come from a damaged text.
 bool IsPossible(const PlayerData& data)
 {
-    const auto isScore = [](int score) { return score >= 0 && score <= MostScore; };
-    return data.playerLv >= 1 && data.playerExp >= 0 && data.gold >= 0 && data.diamond >= 0 && data.honor >= 0 &&
-           isScore(data.clean) && isScore(data.happy) && data.CurrentHospitalID == 1 &&
-           (!data.HospitalAllData || data.HospitalAllData->Empty() || data.HospitalAllData->Contains(1));
+    const bool hasHospital = !data.HospitalAllData || data.HospitalAllData->Empty() || data.HospitalAllData->Contains(1);
+    const auto isVolume = [](float volume) { return volume >= 0 && volume <= 1; };
+    return data.playerLv >= 1 && data.playerLv <= LevelMgr::GetInstance().GetMaxLevel() && data.playerExp >= 0 &&
+           data.clean <= MostClean && data.happy <= MostHappy && isVolume(data.setting.musicVol) &&
+           isVolume(data.setting.soundVol) && data.CurrentHospitalID == 1 && hasHospital;
 }
 } // namespace
 
@@ -138,8 +138,9 @@ OrderedMap<std::string, TrophyData>& PlayerMgr::GetTrophyData()
 void PlayerMgr::InitTrophyWithHistoryData()
 {
     auto& history = HistoryMgr::GetInstance();
-    const auto add = [](TrophyType type, int count, DepartmentType department = DepartmentType::All)
-    { TrophyMgr::GetInstance().AddTrophyCount(int(type), int(department), count); };
+    const auto add = [](TrophyType type, int count, DepartmentType department = DepartmentType::All) {
+        TrophyMgr::GetInstance().AddTrophyCount(int(type), int(department), count);
+    };
     add(TrophyType::CurePatient, history.GetHistoryCount(HistoryType::CurePatient));
     add(TrophyType::PromotePatient, history.GetHistoryCount(HistoryType::PromotePatient));
     for (const DepartmentType department : DepartmentDataMgr::GetInstance().GetAllDepartmentTypes())
@@ -160,10 +161,7 @@ void PlayerMgr::SetVolume(float volume)
     setting.soundVol = setting.musicVol = std::clamp(volume, 0.f, 1.f);
 }
 
-bool PlayerMgr::IsNewPlayer()
-{
-    return HistoryMgr::GetInstance().GetHistoryCount(HistoryType::CreatePatient) == 0;
-}
+bool PlayerMgr::IsNewPlayer() { return HistoryMgr::GetInstance().GetHistoryCount(HistoryType::CreatePatient) == 0; }
 
 void PlayerMgr::SetDefaultUserData()
 {
@@ -179,8 +177,9 @@ void PlayerMgr::SetTaDepartUserData()
 {
     auto& analytics = ThirdPartTAEventTool::GetInstance();
     auto& history = HistoryMgr::GetInstance();
-    const auto sum = [&](HistoryType a, HistoryType b)
-    { return AddSaturated(history.GetHistoryCount(a), history.GetHistoryCount(b)); };
+    const auto sum = [&](HistoryType a, HistoryType b) {
+        return AddSaturated(history.GetHistoryCount(a), history.GetHistoryCount(b));
+    };
     analytics.SetUserData(UserDataType::unlockDepartCount, DepartmentMgr::GetInstance().GetAllTpyesUnlockedDepartmentCount());
     analytics.SetUserData(UserDataType::unlockDepItemCount, sum(HistoryType::BuyFurniture, HistoryType::EmployStaff));
     analytics.SetUserData(UserDataType::upgradeDepItemCount, sum(HistoryType::UpgradeFurniture, HistoryType::UpgradeStaff));
@@ -253,27 +252,17 @@ bool PlayerMgr::GetItemToPlayerData(int itemId, int count)
     switch (ItemType(items.GetItemType(itemId)))
     {
     case ItemType::CureReward:
-    case ItemType::GoldMoney:
-        AddGold(amount);
-        break;
-    case ItemType::Diamond:
-        AddDiamond(amount);
-        break;
-    case ItemType::Hornor:
-        AddHonor(amount);
-        break;
-    default:
-        break; // patients and tickets are no possessions
+    case ItemType::GoldMoney: AddGold(amount); break;
+    case ItemType::Diamond: AddDiamond(amount); break;
+    case ItemType::Hornor: AddHonor(amount); break;
+    default: break; // patients and tickets are no possessions
     }
     return true;
 }
 
 // ---- Experience and scores ------------------------------------------------------------------------------------------------
 
-bool PlayerMgr::IsMaxLevel()
-{
-    return GetData().playerLv >= LevelMgr::GetInstance().GetMaxLevel();
-}
+bool PlayerMgr::IsMaxLevel() { return GetData().playerLv >= LevelMgr::GetInstance().GetMaxLevel(); }
 
 void PlayerMgr::AddExp(int64_t amount)
 {
@@ -361,30 +350,23 @@ void PlayerMgr::AddReduceRevenuesCount()
     count = AddSaturated(count, 1);
 }
 
-void PlayerMgr::ResetStarAndDebufCount()
-{
-    CurrentHospitalData().Star = CurrentHospitalData().ReduceRevenuesCount = 0;
-}
+void PlayerMgr::ResetStarAndDebufCount() { CurrentHospitalData().Star = CurrentHospitalData().ReduceRevenuesCount = 0; }
 
 // ---- Buffs ----------------------------------------------------------------------------------------------------------------
 
 void PlayerMgr::AddEventRevenuesInfo(float minutes, GameEventType kind)
 {
     ::EventRevenuesInfo& buffs = EventRevenuesInfo();
-    const auto extend = [minutes](Ticks& end)
-    { end = std::max(end, Clock::Now()) + Ticks(double(minutes) * 60 * double(TicksPerSecond)); };
+    const auto extend = [minutes](Ticks& end) {
+        end = std::max(end, Clock::Now()) + Ticks(double(minutes) * 60 * double(TicksPerSecond));
+    };
     switch (kind)
     {
-    case GameEventType::DoubleRevenues:
-        return extend(buffs.DoubleRevenuesTime);
-    case GameEventType::AutoClick:
-        return extend(buffs.AutoClickTime);
-    case GameEventType::ReduceRevenues:
-        return extend(buffs.ReduceRevenuesTime);
-    case GameEventType::SpeedCureTime:
-        return extend(buffs.SpeedCureTime);
-    default:
-        return;
+    case GameEventType::DoubleRevenues: return extend(buffs.DoubleRevenuesTime);
+    case GameEventType::AutoClick: return extend(buffs.AutoClickTime);
+    case GameEventType::ReduceRevenues: return extend(buffs.ReduceRevenuesTime);
+    case GameEventType::SpeedCureTime: return extend(buffs.SpeedCureTime);
+    default: return;
     }
 }
 

@@ -18,7 +18,8 @@ void Add(PowerUpDic& sums, int kind, float amount)
         sums[PowerUpType(kind)] += amount;
 }
 
-template <class Row> void AddRow(PowerUpDic& sums, const Row& row)
+template <class Row>
+void AddRow(PowerUpDic& sums, const Row& row)
 {
     Add(sums, row.type01, row.mount01);
     Add(sums, row.type02, row.mount02);
@@ -215,9 +216,7 @@ std::string PowerUpMgr::GetPowerUpUnitName(PowerUpType kind)
     case AddRestSpeed:
     case AddPharmaSpeed:
     case AddCasualtyRoleSpeed:
-    case AddCasualtyCureSpeed:
-        return "s";
-    default:
-        return "";
+    case AddCasualtyCureSpeed: return "s";
+    default: return "";
     }
 }

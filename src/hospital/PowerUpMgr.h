@@ -29,7 +29,7 @@ class PowerUpMgr : public Singleton<PowerUpMgr>
 {
 public:
     void Init() override {}
-    void UpdataDepartmentPowerUpDatas(DepartmentType department);                    // after every change of what it owns
+    void UpdataDepartmentPowerUpDatas(DepartmentType department); // after every change of what it owns
     void InitDepartmentPowerUpTypes(const std::vector<DepartmentType>& departments); // what could be bought shows from the start
 
     float GetPowerUp(DepartmentType department, PowerUpType kind) const;
@@ -39,12 +39,11 @@ public:
     std::vector<PowerUpData> GetDepartmentAllPowerUp(DepartmentType department) const;
     // What a piece of furniture, or whoever works in a place, adds now; after the next level; or by one level alone.
     std::vector<PowerUpData> GetFurniturePowerUp(DepartmentType department, int type, bool nextLevel, bool onlyNextLevel) const;
-    std::vector<PowerUpData> GetStaffPowerUpData(
-        DepartmentType department, int staffId, bool nextLevel, bool onlyNextLevel) const;
+    std::vector<PowerUpData> GetStaffPowerUpData(DepartmentType department, int staffId, bool nextLevel, bool onlyNextLevel) const;
     static std::vector<PowerUpData> PowerUpDataDicToList(const PowerUpDic& sums);
 
     static const Config::PowerCell* GetPowerUpConfigCell(PowerUpType kind);
-    static std::string GetPowerUpDesc(PowerUpType kind);     // text key
+    static std::string GetPowerUpDesc(PowerUpType kind); // text key
     static std::string GetPowerUpUnitName(PowerUpType kind); // seconds, or nothing
 
 private:

@@ -106,29 +106,15 @@ Job JobOf(RoleType role)
         return {"h_staff_text02", "h_dec_desc_04", "h_dec_desc_06"};
     switch (role)
     {
-    case RoleType::Cleaners:
-        return {"h_name_room07", "h_dec_desc_07", "h_dec_desc_10"};
-    case RoleType::Cook:
-        return {"h_staff_text03", "h_dec_desc_11", "h_dec_desc_14"};
-    case RoleType::Waiter:
-        return {"h_staff_text04", "h_dec_desc_12", "h_dec_desc_15"};
-    case RoleType::Dean:
-        return {"h_staff_text05", "h_dec_desc_03", "h_dec_desc_05"};
-    default:
-        return {"h_staff_text01", "h_dec_desc_03", "h_dec_desc_05"}; // doctors
+    case RoleType::Cleaners: return {"h_name_room07", "h_dec_desc_07", "h_dec_desc_10"};
+    case RoleType::Cook: return {"h_staff_text03", "h_dec_desc_11", "h_dec_desc_14"};
+    case RoleType::Waiter: return {"h_staff_text04", "h_dec_desc_12", "h_dec_desc_15"};
+    case RoleType::Dean: return {"h_staff_text05", "h_dec_desc_03", "h_dec_desc_05"};
+    default: return {"h_staff_text01", "h_dec_desc_03", "h_dec_desc_05"}; // doctors
     }
 }
 } // namespace
 
-const char* StaffConfigDataMgr::GetJob(RoleType role)
-{
-    return JobOf(role).name;
-}
-const char* StaffConfigDataMgr::GetJobTitle(RoleType role)
-{
-    return JobOf(role).title;
-}
-const char* StaffConfigDataMgr::GetJobDesc(RoleType role)
-{
-    return JobOf(role).description;
-}
+const char* StaffConfigDataMgr::GetJob(RoleType role) { return JobOf(role).name; }
+const char* StaffConfigDataMgr::GetJobTitle(RoleType role) { return JobOf(role).title; }
+const char* StaffConfigDataMgr::GetJobDesc(RoleType role) { return JobOf(role).description; }

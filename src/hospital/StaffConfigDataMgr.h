@@ -9,14 +9,14 @@
 class StaffConfigDataMgr : public Singleton<StaffConfigDataMgr>
 {
 public:
-    using LevelStaffConfig = OrderedMap<int, int>;                 // level, key in StaffConfig
-    using TypeStaffConfigData = OrderedMap<int, LevelStaffConfig>; // number of the place
+    using LevelStaffConfig = OrderedMap<int, int>;                       // level, key in StaffConfig
+    using TypeStaffConfigData = OrderedMap<int, LevelStaffConfig>;       // number of the place
     using DepartmentStaffConfig = OrderedMap<RoleType, TypeStaffConfigData>;
     using HospitalStaffConfigData = OrderedMap<DepartmentType, DepartmentStaffConfig>;
 
     void Init() override;
     const DepartmentStaffConfig* GetDepartmentStaffConfig(DepartmentType department) const;
-    int GetDepartmentAllRoleCount(DepartmentType department) const;             // places in the department
+    int GetDepartmentAllRoleCount(DepartmentType department) const; // places in the department
     int GetDepartmentRoleIdToIndex(DepartmentType department, int index) const; // first level of a place, counted role by role
 
     // A negative type means the first place of the role.

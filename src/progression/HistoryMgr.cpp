@@ -9,17 +9,15 @@
 namespace
 {
 // A count that nobody asked for before begins at 0 and is kept from then on.
-template <class Key> int Add(std::optional<OrderedMap<Key, int>>& counts, Key key, int amount)
+template <class Key>
+int Add(std::optional<OrderedMap<Key, int>>& counts, Key key, int amount)
 {
     int& count = (*counts)[key];
     return count = CSUtils::AddSaturated(count, amount);
 }
 } // namespace
 
-HistoryData& HistoryMgr::GetHistoryData()
-{
-    return PlayerMgr::GetInstance().GetData().achieve;
-}
+HistoryData& HistoryMgr::GetHistoryData() { return PlayerMgr::GetInstance().GetData().achieve; }
 
 void HistoryMgr::Init()
 {
@@ -54,18 +52,9 @@ void HistoryMgr::Init()
         history.allAchieve.emplace();
 }
 
-int HistoryMgr::GetHistoryCount(HistoryType type)
-{
-    return AddHistoryCount(type, 0);
-}
-int HistoryMgr::AddHistoryCount(HistoryType type, int addCount)
-{
-    return Add(GetHistoryData().allAchieve, type, addCount);
-}
-int HistoryMgr::GetCreatePatientsCount(DepartmentType department)
-{
-    return Add(GetHistoryData().departCreate, department, 0);
-}
+int HistoryMgr::GetHistoryCount(HistoryType type) { return AddHistoryCount(type, 0); }
+int HistoryMgr::AddHistoryCount(HistoryType type, int addCount) { return Add(GetHistoryData().allAchieve, type, addCount); }
+int HistoryMgr::GetCreatePatientsCount(DepartmentType department) { return Add(GetHistoryData().departCreate, department, 0); }
 
 int HistoryMgr::GetCurePatientsCount(DepartmentType department)
 {
@@ -82,7 +71,8 @@ int HistoryMgr::GetTotalCurePatientsCount()
 
 // ---- What is counted ------------------------------------------------------------------------------------------------------
 
-template <HistoryType Type> void HistoryMgr::CountOne(const Payload&)
+template <HistoryType Type>
+void HistoryMgr::CountOne(const Payload&)
 {
     AddHistoryCount(Type, 1);
 }
@@ -127,10 +117,7 @@ void HistoryMgr::OnDiamondChanged(const Payload& payload)
         AddHistoryCount(HistoryType::CostDiamond, change);
 }
 
-void HistoryMgr::OnGetCureReward(const Payload& payload)
-{
-    AddHistoryCount(HistoryType::CureGoldMoney, payload.Get(0, 0));
-}
+void HistoryMgr::OnGetCureReward(const Payload& payload) { AddHistoryCount(HistoryType::CureGoldMoney, payload.Get(0, 0)); }
 
 void HistoryMgr::OnDepartmentUpdate(const Payload& payload)
 {

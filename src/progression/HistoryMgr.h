@@ -8,13 +8,12 @@ class Payload;
 struct HistoryData;
 
 // The names are keys of the saved game.
-#define HISTORY_TYPES(X)                                                                                                         \
-    X(Unknown, 0)                                                                                                                \
-    X(SignIn, 1) X(Slot, 2) X(WatchAd, 3) X(CreatePatient, 4) X(CurePatient, 5) X(UnlockDepart, 6) X(BuyFurniture, 7)            \
-        X(UpgradeFurniture, 8) X(EquipmentError, 9) X(FixEquipment, 10) X(EmployStaff, 11) X(UpgradeStaff, 12)                   \
-            X(EmployDoctor, 13) X(EmployNurse, 14) X(PromotePatient, 15) X(CureGoldMoney, 16) X(GoldMoney, 17)                   \
-                X(CostDiamond, 18) X(DropTrash, 19) X(CleanTrash, 20) X(SpeedCureBuff, 21) X(ReduceRevenueBuff, 22)              \
-                    X(RandomMission, 23) X(GetClickCarAward, 24) X(CreateGhost, 25)
+#define HISTORY_TYPES(X)                                                                                                          \
+    X(Unknown, 0) X(SignIn, 1) X(Slot, 2) X(WatchAd, 3) X(CreatePatient, 4) X(CurePatient, 5) X(UnlockDepart, 6)                  \
+    X(BuyFurniture, 7) X(UpgradeFurniture, 8) X(EquipmentError, 9) X(FixEquipment, 10) X(EmployStaff, 11) X(UpgradeStaff, 12)     \
+    X(EmployDoctor, 13) X(EmployNurse, 14) X(PromotePatient, 15) X(CureGoldMoney, 16) X(GoldMoney, 17) X(CostDiamond, 18)         \
+    X(DropTrash, 19) X(CleanTrash, 20) X(SpeedCureBuff, 21) X(ReduceRevenueBuff, 22) X(RandomMission, 23) X(GetClickCarAward, 24) \
+    X(CreateGhost, 25)
 NAMED_ENUM(HistoryType, HISTORY_TYPES)
 
 class HistoryMgr : public Singleton<HistoryMgr>
@@ -30,7 +29,8 @@ public:
     int GetTotalCurePatientsCount();
 
 private:
-    template <HistoryType Type> void CountOne(const Payload&);
+    template <HistoryType Type>
+    void CountOne(const Payload&);
     void OnCreatePatient(const Payload& payload);
     void OnCurePatient(const Payload& payload);
     void OnRecruitRole(const Payload& payload);

@@ -16,10 +16,7 @@ bool IllustrateMgr::IsHaveIllustrate(int configID)
     const std::vector<int>& known = GetIllustrateData().IllustrateHashSet;
     return std::ranges::find(known, configID) != known.end();
 }
-bool IllustrateMgr::IsHaveIllustrate(const std::string& configID)
-{
-    return IsHaveIllustrate(CSUtils::Str2Int(configID));
-}
+bool IllustrateMgr::IsHaveIllustrate(const std::string& configID) { return IsHaveIllustrate(CSUtils::Str2Int(configID)); }
 
 void IllustrateMgr::AddIllustrate(int configID)
 {
@@ -29,7 +26,4 @@ void IllustrateMgr::AddIllustrate(int configID)
     GetIllustrateData().IllustrateHashSet.push_back(configID);
     Send<GameEvent::UpdateRedDotState>(RedDotType::Illustrate, configID);
 }
-void IllustrateMgr::AddIllustrate(const std::string& configID)
-{
-    AddIllustrate(CSUtils::Str2Int(configID));
-}
+void IllustrateMgr::AddIllustrate(const std::string& configID) { AddIllustrate(CSUtils::Str2Int(configID)); }

@@ -6,30 +6,22 @@
 
 namespace
 {
-bool IsBlank(const std::string& text)
-{
-    return text.find_first_not_of(" \t\r\n") == text.npos;
-}
+bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
 } // namespace
 
 void CrashlyticsMgr::Start(const std::string& userId)
 {
-    Errors::SetListener(
-        [this, userId](const std::string& error)
-        {
-            Json report = Json::MakeObject();
-            report.Set("time", CSUtils::GetNowTimeToString());
-            report.Set("user", userId);
-            report.Set("error", error);
-            report.Set("keys", customKeys);
-            Journal::Add("crashes.jsonl", report);
-        });
+    Errors::SetListener([this, userId](const std::string& error) {
+        Json report = Json::MakeObject();
+        report.Set("time", CSUtils::GetNowTimeToString());
+        report.Set("user", userId);
+        report.Set("error", error);
+        report.Set("keys", customKeys);
+        Journal::Add("crashes.jsonl", report);
+    });
 }
 
-void CrashlyticsMgr::SetCustomKey(const std::string& key, const std::string& value)
-{
-    customKeys.Set(key, value);
-}
+void CrashlyticsMgr::SetCustomKey(const std::string& key, const std::string& value) { customKeys.Set(key, value); }
 
 void CrashlyticsMgr::LogException(const std::exception& error, const std::string& context)
 {
@@ -57,10 +49,7 @@ void CrashlyticsMgr::ClickButton(const std::string& name)
         Leave(buttonList, "Button", name);
 }
 
-void CrashlyticsMgr::ShowPage(const std::string& name)
-{
-    Leave(openPage, "openPage", name);
-}
+void CrashlyticsMgr::ShowPage(const std::string& name) { Leave(openPage, "openPage", name); }
 
 void CrashlyticsMgr::Leave(Trail& trail, const std::string& key, const std::string& name)
 {

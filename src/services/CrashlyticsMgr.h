@@ -11,7 +11,7 @@ class CrashlyticsMgr : public Singleton<CrashlyticsMgr>
 {
 public:
     void Init() override { index = 0; }
-    void Start(const std::string& userId);                               // from now on errors are written down
+    void Start(const std::string& userId); // from now on errors are written down
     void SetCustomKey(const std::string& key, const std::string& value); // goes with all later reports
 
     // Whoever caught it may throw it on: it is not reported again on its way.

@@ -6,19 +6,14 @@
 
 #include <cmath>
 
-void ThirdPartTAEventTool::Init()
-{
-    ThirdPartTA::Instance().Init();
-}
-std::string ThirdPartTAEventTool::GetDeviceId() const
-{
-    return ThirdPartTA::Instance().GetDeviceId();
-}
+void ThirdPartTAEventTool::Init() { ThirdPartTA::Instance().Init(); }
+std::string ThirdPartTAEventTool::GetDeviceId() const { return ThirdPartTA::Instance().GetDeviceId(); }
 
 void ThirdPartTAEventTool::SetUserData(UserDataType type, const Json& value)
 {
     ThirdPartTA::Instance().UserSet(NameOf(type), value);
 }
+
 void ThirdPartTAEventTool::UserDataAdd(UserDataType type, float amount)
 {
     ThirdPartTA::Instance().UserAdd(NameOf(type), amount);
@@ -72,6 +67,16 @@ void ThirdPartTAEventTool::GuideFinishEvent(const std::string& guideId)
     const double* const start = GuideStartTime.Find(guideId);
     const double seconds = start ? Clock::GameTime() - *start : 0;
     Track(TAEventType::finish_guide, {{"guideid", guideId}, {"guide_duration", float(std::round(seconds * 100) / 100)}});
+}
+
+void ThirdPartTAEventTool::MissionEvent(TAEventType event, MissionEventType kind, const std::string& id)
+{
+    Track(event, {{std::string(NameOf(kind)), id}});
+}
+
+void ThirdPartTAEventTool::TrophyEvent(TAEventType event, const std::string& trophy, int level)
+{
+    Track(event, {{"trophy", trophy}, {"level", level}});
 }
 
 void ThirdPartTAEventTool::RandMissionRewardEvent(RandMissionType mission)

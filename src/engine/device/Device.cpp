@@ -220,20 +220,24 @@ bool SaveStore::PutAside(const std::string& key)
     std::string aside;
     for (int number = 1; aside.empty() || fs::exists(aside, error); ++number)
         aside = DataFolder::File(key + ".refused-" + std::to_string(number) + ".json");
-    fs::rename(SavePath(key), aside, error);
+    fs::create_hard_link(SavePath(key), aside, error);
+    if (error) // a file system without links
+        fs::copy_file(SavePath(key), aside, error);
     if (error)
     {
         Errors::Warn(SavePath(key) + " cannot be put aside: " + error.message());
         return false;
     }
     Errors::Warn("saved game " + key + " was refused and is kept as " + aside);
-    if (!fs::exists(BackupPath(key), error))
-        return false;
-    fs::rename(BackupPath(key), SavePath(key), error);
-    if (!error)
+    const bool another = fs::exists(BackupPath(key), error);
+    if (another) // in one step: the process may end at any moment
+        fs::rename(BackupPath(key), SavePath(key), error);
+    else
+        fs::remove(SavePath(key), error);
+    if (another && !error)
         Errors::Warn("the saved game before it takes its place");
     FlushFolder();
-    return !error;
+    return another && !error;
 }
 
 // ---- Preferences: one "key=value" a line, kept small --------------------------------------------------------------------------

@@ -1,0 +1,229 @@
+#include "HospitalTest.h"
+
+#include "core/CSUtils.h"
+#include "core/GameDefine.h"
+#include "hospital/StaffConfigDataMgr.h"
+#include "tutorial/GuideMgr.h"
+
+#include <chrono>
+#include <fstream>
+
+namespace
+{
+const std::string Key = GameDefine::PlayerDataSaveName;
+} // namespace
+
+class SavedGameTest : public HospitalTest
+{
+protected:
+    static std::string Text() { return Records::ToText(PlayerMgr::GetInstance().GetData()); }
+    void WriteFile(const std::string& name, const std::string& text) const { std::ofstream(folder / name) << text; }
+    int Refused() const
+    {
+        const auto isRefused = [](const auto& file) { return file.path().string().find("refused") != std::string::npos; };
+        return int(std::ranges::count_if(std::filesystem::directory_iterator(folder), isRefused));
+    }
+
+    void FinishHospital()
+    {
+        for (const DepartmentType department : departments.GetAllDepartmentTypes())
+        {
+            departments.SetDepartmentUnlock(department);
+            for (const int type : furniture.FurnitureConfigAllTypes(department))
+                for (int level = 0; level < furniture.GetDepartmentFurnitureMaxLevel(department, type); ++level)
+                    departments.BuyDepartmentDevice(department, type);
+        }
+        for (const auto& [key, staff] : Config::StaffConfig::getInstace().AllData)
+            Hire(std::stoi(key), staff);
+        for (int trophy = 0; trophy < 30; ++trophy)
+            player.GetTrophyItem(std::to_string(100 + trophy) + "_-1") = {CSUtils::RandomInt(0, 100000), 12};
+        for (const auto& [guide, name] : MembersOf(GuideType()))
+            player.GetData().guideDict.Set(guide, true);
+    }
+    void Hire(int id, const Config::StaffCell& staff)
+    {
+        const auto department = DepartmentType(staff.department);
+        switch (const auto role = RoleType(staff.roletype))
+        {
+        case RoleType::Doctor: return departments.SetDepartmentDoctorID(department, id);
+        case RoleType::Nurse: return departments.SetDepartmentNurseID(department, id);
+        case RoleType::Cleaners: return departments.SetDepartmentCleanerID(department, staff.type, id);
+        case RoleType::Cook:
+        case RoleType::Waiter:
+        case RoleType::Dean: return departments.SetDepartmentRoleTypeID(department, role, staff.type, id);
+        default: return departments.SetDepartmentOtherNurseID(department, staff.type, id);
+        }
+    }
+
+    void ChangeSomething()
+    {
+        using CSUtils::RandomInt;
+        PlayerData& data = player.GetData();
+        const auto department = CSUtils::RandomListItem(departments.GetAllDepartmentTypes());
+        switch (RandomInt(0, 15))
+        {
+        case 0: return player.AddGold(RandomInt(0, INT_MAX));
+        case 1: return player.AddHonor(RandomInt(-5, 50));
+        case 2: return player.AddExp(RandomInt(1, 1000));
+        case 3: return player.MinusHappy(RandomInt(1, 500), 0);
+        case 4: return player.AddClean(RandomInt(1, 500));
+        case 5: return player.AddSpeedCureTime(CSUtils::RandomFloat(0, 10));
+        case 6: return player.SetVolume(CSUtils::RandomFloat(0, 1));
+        case 7: return departments.SetDepartmentUnlock(department);
+        case 8:
+        {
+            const int type = CSUtils::RandomListItem(furniture.FurnitureConfigAllTypes(department));
+            return departments.BuyDepartmentDevice(department, type);
+        }
+        case 9:
+        {
+            const int id = RandomInt(100, 472);
+            return Hire(id, *Config::StaffConfig::getInstace().getCell(id));
+        }
+        case 10: player.TimeTuresure().Level += 1; return;
+        case 11: player.GetTrophyItem(std::to_string(RandomInt(100, 123)) + "_-1").count += 1; return;
+        case 12: data.guideDict.Set(GuideType(RandomInt(0, 17)), RandomInt(0, 1) == 1); return;
+        case 13: data.randMission = {1, 0, RandMissionType::UpgradeDepart, int(department), MissionState(2)}; return;
+        case 14: data.mission.dailyMission.push_back({std::to_string(RandomInt(0, 99)), 3, 1, MissionState(1)}); return;
+        default: data.playerName = "名前 \"\\\n" + std::to_string(RandomInt(0, 9)); return;
+        }
+    }
+};
+
+TEST_F(GameTest, ANewGameIsWrittenAsItAlwaysWas)
+{
+    PlayerMgr& player = PlayerMgr::GetInstance();
+    player.GetData();
+    EXPECT_FALSE(SaveStore::Has(Key));
+    player.SaveData();
+    const std::string now = std::to_string(Clock::Now());
+    EXPECT_EQ(SaveStore::Read(Key),
+        R"({"playerId":"---","playerName":"---","playerLv":1,"playerExp":0,"honor":0,"diamond":0,"gold":2000,"clean":5000,)"
+        R"("happy":5000,"guide":-1,"signInDays":1,"signInTimeDay":0,"slotNum":0,"spinRewardNum":1,"nextSpinResetTime":0,)"
+        R"("achieve":{"allAchieve":null,"departCreate":null,"departCure":null},"lastOffLineTime":)" + now +
+        R"(,"curLanguage":42,"mission":{"lastResetTime":)" + now +
+        R"(,"dailyExp":0,"dailyBoxes":[],"dailyMission":[],"weeklyExp":0,"weeklyBoxes":[],"weeklyMission":[]},)"
+        R"("randMission":{"condition":0,"count":0,"type":0,"param":null,"state":0},"bank":{"diamond":0,"cdTime":0,"lastTime":0},)"
+        R"("setting":{"isPlaySound":true,"isPlayMusic":true,"isShake":true,"musicVol":1.0,"soundVol":1.0},"guideDict":{},)"
+        R"("trophy":{},"HospitalAllData":null,"CurrentHospitalID":1,"IsSubscribe":false,"IsNoAD":false,"IsFristPay":true,)"
+        R"("IsScoreFinish":false,"IllustrateData":null,"TimeTuresureData":null,"EventRevenuesInfo":null})");
+}
+
+TEST_F(SavedGameTest, WhateverThePlayerDidIsThereAgain)
+{
+    CSUtils::Seed(7);
+    for (int change = 0; change < 1000; ++change)
+    {
+        ChangeSomething();
+        if (change % 50)
+            continue;
+        player.SaveData();
+        const std::string before = Text();
+        player.InitOrLoadData();
+        ASSERT_EQ(Text(), before) << "after " << change << " changes";
+    }
+}
+
+TEST_F(SavedGameTest, ReadsWhatOtherVersionsWrote)
+{
+    WriteFile("PlayerData.json", R"({"gold": 7, "fromTheFuture": [1], "guideDict": {"CleanTrash": true, "5": true},
+        "trophy": null, "achieve": {"allAchieve": {"CurePatient": 30, "Slot": 4}, "departCure": {"CosPlay": 29, "4000": 1}}})");
+    player.InitOrLoadData();
+    const PlayerData& data = player.GetData();
+    EXPECT_EQ(data.gold, 7);
+    EXPECT_EQ(data.happy, 5000);
+    EXPECT_TRUE(data.guideDict.Contains(GuideType::CleanTrash) && data.guideDict.Contains(GuideType::ClickAwardCar));
+    // There were no trophies yet: what was achieved counts.
+    EXPECT_EQ(player.GetTrophyItem("100_-1").count, 30);
+    EXPECT_EQ(player.GetTrophyItem("100_4").count, 29);
+    EXPECT_EQ(player.GetTrophyItem("112_-1").count, 4);
+}
+
+TEST_F(SavedGameTest, AnOldOrDamagedGameIsKeptAsideAndTheOneBeforeComesBack)
+{
+    player.AddGold(5);
+    player.SaveData();
+    const std::string good = Text();
+    const std::string departments = R"({"HospitalAllData":{"1":{"DepartmentDataDic":)";
+    for (const std::string& refused : {departments + R"({"Frog":{"FurnitureData":null}}}}})",
+             departments + R"({"Poor":{"FurnitureData":{"0":3}}}}}})", std::string(R"({"gole":5})"), std::string("[]"),
+             std::string("null"), std::string()})
+    {
+        WriteFile("PlayerData.before.json", good);
+        WriteFile("PlayerData.json", refused);
+        const int kept = Refused();
+        ExpectErrors(refused.empty() ? 0 : 1);
+        player.InitOrLoadData();
+        EXPECT_EQ(Text(), good) << refused;
+        EXPECT_EQ(Refused(), kept + 1);
+    }
+    WriteFile("PlayerData.json", "{");
+    ExpectErrors(1);
+    player.InitOrLoadData();
+    EXPECT_EQ(player.Gold(), 2000); // a new game, when there is no other
+}
+
+// Each damaged text is either refused, or all that is left in it is in the record.
+TEST_F(SavedGameTest, NoDamageCostsMoreThanItDestroyed)
+{
+    CSUtils::Seed(11);
+    FinishHospital();
+    player.SaveData();
+    const std::string good = Text();
+    Errors::SetListener({}); // every refusal is one
+    int refusals = 0;
+    for (int round = 0; round < 1000; ++round)
+    {
+        std::string text = good;
+        size_t place = size_t(CSUtils::RandomInt(0, int(text.size()) - 1));
+        const auto replaceValue = [&](const std::string& value) {
+            place = text.find(':', place) == text.npos ? text.find(':') : text.find(':', place);
+            text.replace(place + 1, text.find_first_of(",}", place) - place - 1, value);
+        };
+        const std::vector<std::string> others = {"\"text\"", "[1,2]", "true", "1.5"};
+        const std::vector<std::string> huge = {"99999999999", "-1e30", "9223372036854775807", "2147483647"};
+        switch (round % 4)
+        {
+        case 0: text.resize(place); break;
+        case 1: text[place] = char(text[place] ^ (1 << CSUtils::RandomInt(0, 7))); break;
+        case 2: replaceValue(CSUtils::RandomListItem(others)); break;
+        case 3: replaceValue(CSUtils::RandomListItem(huge)); break;
+        }
+        WriteFile("PlayerData.before.json", good);
+        WriteFile("PlayerData.json", text);
+        const int kept = Refused();
+        player.InitOrLoadData();
+        departments.InitHospitalData(); // nothing in it may stop the game
+        if (Refused() > kept)
+        {
+            ++refusals;
+            ASSERT_EQ(Text(), good);
+        }
+        else
+        {
+            std::erase(text, ' ');
+            const std::string loaded = Text();
+            const size_t same = size_t(std::ranges::mismatch(loaded, text).in1 - loaded.begin());
+            ASSERT_EQ(loaded.substr(same, 80), text.substr(same, 80)) << "after " << same;
+        }
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+    }
+    EXPECT_GT(refusals, 500);
+}
+
+TEST_F(SavedGameTest, AFinishedHospitalLoadsAtOnce)
+{
+    FinishHospital();
+    player.SaveData();
+    double fastest = 1000;
+    for (int round = 0; round < 5; ++round)
+    {
+        const auto start = std::chrono::steady_clock::now();
+        player.InitOrLoadData();
+        fastest = std::min(fastest, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    }
+    RecordProperty("milliseconds", std::to_string(fastest));
+    printf("%zu bytes in %f ms\n", Text().size(), fastest);
+    EXPECT_LT(fastest, 20);
+}
