@@ -121,16 +121,6 @@ public:
     bool isIdle = false;
 };
 
-SceneObject& PoolRoot()
-{
-    static SceneObject& root = [] () -> SceneObject& {
-        SceneObject& made = World::Create("Pools");
-        World::Keep(made);
-        return made;
-    }();
-    return root;
-}
-
 std::string LastPart(std::string_view path)
 {
     return std::string(path.substr(path.rfind('/') + 1));
@@ -203,7 +193,7 @@ SceneObject* Pools::Take(const SceneObject& original, SceneObject* parent)
     if (!pool)
     {
         // The original may be destroyed when its instances still come and go.
-        SceneObject& kept = original.Clone(&PoolRoot());
+        SceneObject& kept = original.Clone(&Pools::Root());
         kept.SetActive(false);
         pool.reset(new Pool{original.Name(),
             [&kept](SceneObject* below) -> SceneObject& { return kept.Clone(below); }, {}, {}});
@@ -220,7 +210,7 @@ void Pools::Prepare(const std::string& path, int count)
 {
     for (int i = 0; i < count; ++i)
         if (Pool* pool = PoolOf(path))
-            if (SceneObject* made = MakeInstance(*pool, &PoolRoot()))
+            if (SceneObject* made = MakeInstance(*pool, &Pools::Root()))
                 Return(made);
 }
 
@@ -244,9 +234,19 @@ void Pools::Return(SceneObject* instance)
     const Vec3 scale = instance->LocalScale();
     instance->SetActive(false);
     // The place of a rectangle means something only within its page.
-    instance->SetParent(&PoolRoot(), instance->Get<UiRect>() ? SceneObject::Keep::Local : SceneObject::Keep::World);
+    instance->SetParent(&Pools::Root(), instance->Get<UiRect>() ? SceneObject::Keep::Local : SceneObject::Keep::World);
     instance->SetLocalScale(scale);
     pool.idle.push_back({instance, Clock::GameTime()});
+}
+
+SceneObject& Pools::Root()
+{
+    static SceneObject& root = [] () -> SceneObject& {
+        SceneObject& made = World::Create("Pools");
+        World::Keep(made);
+        return made;
+    }();
+    return root;
 }
 
 bool Pools::IsPooled(const SceneObject& instance)

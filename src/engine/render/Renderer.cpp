@@ -77,8 +77,17 @@ bool Renderer::IsOpen()
     return isOpen;
 }
 
+namespace
+{
+bool isWanted = false;
+} // namespace
+
+void Renderer::Want() { isWanted = true; }
+bool Renderer::IsWanted() { return isWanted; }
+
 void Renderer::DrawFrame()
 {
+    isWanted = false;
     Surface::FreeUnused();
     Screen().Resize(glm::ivec2(Device::ScreenSize()));
     Screen().Begin();

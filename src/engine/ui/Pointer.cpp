@@ -42,6 +42,7 @@ std::vector<Finger> fingers; // one for each touch
 std::vector<Input> inputs;
 Ref<SceneObject> selected;
 float wheel = 0;
+Vec2 position{0};
 
 bool HandlesAny(const SceneObject& object, std::initializer_list<PointerKind> kinds)
 {
@@ -165,6 +166,7 @@ void ReadInputs()
         const bool isChanged = isDown && (touch->phase == Touch::Phase::Began || touch->phase == Touch::Phase::Ended);
         const bool waits = std::ranges::any_of(
             later, [&](const Input& other) { return other.finger == input.finger && other.kind != Input::Wheel; });
+        position = input.at;
         switch (input.kind)
         {
         case Input::Wheel:
@@ -248,6 +250,10 @@ void PointerListener::Handle(PointerKind kind, const PointerEvent& event)
 const std::vector<Touch>& Pointer::Touches()
 {
     return touches;
+}
+Vec2 Pointer::Position()
+{
+    return position;
 }
 float Pointer::WheelThisFrame()
 {

@@ -76,6 +76,7 @@ public:
     static const std::vector<Touch>& Touches();
     static bool IsOverInterface(int finger = 0); // from this frame's hit test; false before there is a touch
     static SceneObject* HitAt(Vec2 pixels);      // topmost object that takes hits there, or none
+    static Vec2 Position();                      // where the last finger or the mouse was
     static float WheelThisFrame();               // notches that no list took, away from the player positive
 
     // Fed by the window, by tests and by scripts; handled in the next frame's first phase.

@@ -1,0 +1,158 @@
+#include "app/Game.h"
+
+#include "app/HospitalPlan.h"
+#include "app/Login.h"
+#include "core/CSUtils.h"
+#include "data/AnimationEventParameterConfig.h"
+#include "engine/animation/Animator.h"
+#include "engine/audio/Sound.h"
+#include "engine/device/Device.h"
+#include "engine/device/Window.h"
+#include "engine/objects/World.h"
+#include "engine/render/Renderer.h"
+
+#include <charconv>
+#include <chrono>
+#include <thread>
+
+namespace
+{
+template <class Number>
+Number ReadNumber(std::string_view text, std::string_view option)
+{
+    Number number{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || number < Number(0))
+        throw std::invalid_argument(std::string(option) + " takes a number, not " + std::string(text));
+    return number;
+}
+
+Ticks ReadDate(std::string_view text) // 2026-05-18 or 2026-05-18T23:59:50
+{
+    int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0, length = 0;
+    const std::string copy(text);
+    const int parts =
+        std::sscanf(copy.c_str(), "%4d-%2d-%2d%n%*1[T ]%2d:%2d:%2d%n", &year, &month, &day, &length, &hour, &minute, &second, &length);
+    const std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(unsigned(month)), std::chrono::day(unsigned(day))};
+    if ((parts != 3 && parts != 6) || size_t(length) != copy.size() || !date.ok() || year < 1 || hour > 23 || minute > 59 || second > 59)
+        throw std::invalid_argument("--date takes 2026-05-18 or 2026-05-18T10:00:00, not " + copy);
+    return Calendar::FromDate(year, month, day, hour, minute, second);
+}
+} // namespace
+
+GameOptions ReadOptions(int count, char** words)
+{
+    GameOptions options;
+    for (int i = 1; i < count; ++i)
+    {
+        const std::string option = words[i];
+        if (option == "--headless")
+        {
+            options.headless = true;
+            continue;
+        }
+        if (i + 1 == count)
+            throw std::invalid_argument("not understood: " + option);
+        const std::string value = words[++i];
+        if (option == "--for")
+            options.seconds = ReadNumber<double>(value, option);
+        else if (option == "--speed")
+            options.speed = std::max(ReadNumber<int>(value, option), 1);
+        else if (option == "--date")
+            options.date = ReadDate(value);
+        else if (option == "--seed")
+            options.seed = ReadNumber<uint64_t>(value, option);
+        else if (option == "--language")
+            options.language = value;
+        else if (option == "--data-dir")
+            options.dataFolder = value;
+        else if (option == "--picture")
+            options.picture = value;
+        else if (const size_t by = value.find('x'); option == "--size" && by != value.npos)
+        {
+            options.width = std::clamp(ReadNumber<int>(value.substr(0, by), option), 64, 8192);
+            options.height = std::clamp(ReadNumber<int>(value.substr(by + 1), option), 64, 8192);
+        }
+        else
+            throw std::invalid_argument("not understood: " + option + " " + value);
+    }
+    return options;
+}
+
+void StartGame(const GameOptions& options)
+{
+    if (options.headless)
+        Clock::StepFromNow(options.date);
+    else if (options.date)
+        Clock::SetNow(options.date);
+    if (options.seed)
+        CSUtils::Seed(*options.seed);
+    if (!options.language.empty())
+        Device::SetLanguage(options.language);
+    if (!options.dataFolder.empty())
+        DataFolder::Set(options.dataFolder);
+    Device::SetScreenSize({options.width, options.height});
+    Animator::SetEndNumbers([](const std::string& clip) {
+        const auto* row = Config::AnimationEventParameterConfig::getInstace().getCell(clip);
+        return row ? row->parameter : 1;
+    });
+    RegisterLoginScene();
+    RegisterHospitalScene();
+    Scenes::Load("Login");
+}
+
+namespace
+{
+// As fast as the machine can, all clocks in step.
+void RunHeadless(const GameOptions& options)
+{
+    const auto frames = int64_t(options.seconds.value_or(0) * Clock::FramesPerSecond + 0.5);
+    for (int64_t i = 0; i < frames; ++i)
+    {
+        const bool isLast = i + 1 == frames;
+        World::Frame(Renderer::IsOpen() && (isLast || Renderer::IsWanted()) ? Renderer::DrawFrame : std::function<void()>());
+    }
+}
+
+void RunInWindow(const GameOptions& options)
+{
+    using Time = std::chrono::steady_clock;
+    constexpr auto frameLength = std::chrono::nanoseconds(1'000'000'000 / Clock::FramesPerSecond);
+    auto next = Time::now();
+    while (!Window::IsClosing() && (!options.seconds || Clock::GameTime() < *options.seconds))
+    {
+        Window::HandleEvents();
+        Sounds::SetInBackground(Window::IsAway());
+        if (!Window::IsAway())
+        {
+            for (int i = 1; i < options.speed; ++i)
+                World::Frame();
+            World::Frame(Renderer::DrawFrame);
+            Window::Show();
+        }
+        next = std::max(next + frameLength, Time::now() - frameLength); // after a stall the pace begins anew
+        std::this_thread::sleep_until(next);
+    }
+}
+} // namespace
+
+int RunGame(const GameOptions& options)
+{
+    const glm::ivec2 size(options.width, options.height);
+    if (options.headless ? !options.picture.empty() && !Window::OpenHidden(size) : !Window::Open("Sunny Ward", size))
+        return 1;
+    const bool isSeen = !options.headless || !options.picture.empty();
+    if (isSeen && !Renderer::Open())
+        return 1;
+    if (!options.headless)
+        Sounds::Open();
+    StartGame(options);
+    options.headless ? RunHeadless(options) : RunInWindow(options);
+    World::TellQuit();
+    const bool written = options.picture.empty() || Renderer::ReadScreen().WritePng(options.picture);
+    if (!written)
+        Errors::Report(options.picture + " cannot be written");
+    Sounds::Close();
+    Window::Close();
+    return written ? 0 : 1;
+}

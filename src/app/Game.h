@@ -1,0 +1,25 @@
+// The game as a whole: how it starts and how long it runs.
+#pragma once
+
+#include "engine/time/Clock.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+struct GameOptions
+{
+    bool headless = false;
+    std::optional<double> seconds; // of play; else until the player closes the window
+    int speed = 1;                 // frames for each one that is drawn
+    Ticks date = 0;                // of the wall clock in runs without a player; 0: now
+    std::optional<uint64_t> seed;
+    std::string language, dataFolder, picture;
+    int width = 720, height = 1280;
+};
+
+// Throws std::invalid_argument for what it does not understand.
+GameOptions ReadOptions(int count, char** words);
+
+void StartGame(const GameOptions& options); // loads the first scene; the first frame wakes it
+int RunGame(const GameOptions& options);    // the whole life of the process; returns its exit code

@@ -1,0 +1,30 @@
+// Holds the hospital's scene together: its root, its camera, the coins that lie about.
+#pragma once
+
+#include "core/Singleton.h"
+
+#include <functional>
+
+class MainCameraCtrl;
+
+class GameMgr : public Singleton<GameMgr>
+{
+public:
+    void Init() override;
+
+    MainCameraCtrl* GetMainCameraCtrl() const { return mainCameraCtrl.Get(); }
+    void SetMainCameraCtrl(MainCameraCtrl* controller); // by the controller itself
+    SceneObject* SceneObj() const { return sceneObj.Get(); }
+    SceneObject& MoneyParent();
+
+    void CreatePromotePatient(); // the arrival bar is full
+    void AddCureMoney(int amount);
+    SceneObject* ThrowMoney(Vec3 startPos, Vec3 targetPos, int money); // none for nothing
+    SceneObject& ShowHammer(Vec3 pos, std::function<void()> beat, std::function<void()> beatGround);
+    void Clear();
+
+private:
+    Ref<SceneObject> moneyParent;
+    Ref<MainCameraCtrl> mainCameraCtrl;
+    Ref<SceneObject> sceneObj;
+};

@@ -1,0 +1,50 @@
+#include "app/GameRoot.h"
+
+#include "core/GameEvent.h"
+#include "engine/objects/World.h"
+#include "engine/time/Clock.h"
+#include "hospital/PlayerMgr.h"
+
+#include <iterator>
+
+namespace
+{
+constexpr double ShortestGameWorthSaving = 15; // seconds of play
+} // namespace
+
+GameRoot* GameRoot::Inst()
+{
+    if (!_instance)
+    {
+        std::vector<GameRoot*> found;
+        for (SceneObject* root : World::Roots())
+            std::ranges::copy(root->AllBelow<GameRoot>(false), std::back_inserter(found));
+        if (found.size() > 1)
+            Errors::Report("不该出现多个GameRoot");
+        if (!found.empty())
+            _instance = found.front();
+    }
+    return _instance.Get();
+}
+
+void GameRoot::OnCreate()
+{
+    World::Keep(Object());
+    if (!_instance)
+        _instance = this;
+    _rootObject = Object();
+    PlayerMgr::GetInstance().InitOrLoadData();
+}
+
+void GameRoot::ComeBack() { Send<GameEvent::ApplicationFocus>(); }
+
+void GameRoot::Leave()
+{
+    Send<GameEvent::ApplicationPause>();
+    if (Clock::GameTime() > ShortestGameWorthSaving)
+        PlayerMgr::GetInstance().SaveData();
+}
+
+void GameRoot::OnFocus(bool focused) { focused ? ComeBack() : Leave(); }
+void GameRoot::OnPause(bool paused) { paused ? Leave() : ComeBack(); }
+void GameRoot::OnQuit() { PlayerMgr::GetInstance().SaveData(); }

@@ -1,0 +1,29 @@
+// Sunny Ward: run a hospital where nothing is quite serious.
+
+#include "app/Game.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <exception>
+
+int main(int count, char** words)
+try
+{
+    std::exit(RunGame(ReadOptions(count, words)));
+}
+catch (const std::exception& error)
+{
+    std::fprintf(stderr,
+        "sunny-ward: %s\n"
+        "  --headless          no window; time passes as fast as the machine can\n"
+        "  --for SECONDS       of play, then end\n"
+        "  --speed N           frames for each one drawn\n"
+        "  --date DATE         2026-05-18 or 2026-05-18T10:00:00\n"
+        "  --seed N            the same chance again\n"
+        "  --language CODE     en, ja, ko, zh_CN or zh_TW\n"
+        "  --data-dir DIR      where the game is saved\n"
+        "  --size WxH          of the window or picture\n"
+        "  --picture FILE      what the screen shows at the end, as PNG\n",
+        error.what());
+    return 2;
+}

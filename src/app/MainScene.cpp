@@ -1,0 +1,144 @@
+#include "app/MainScene.h"
+
+#include "app/GameMgr.h"
+#include "core/GameEvent.h"
+#include "core/GameTool.h"
+#include "core/LanguageMgr.h"
+#include "core/MainCameraCtrl.h"
+#include "core/SoundMgr.h"
+#include "data/GlobalConfig.h"
+#include "hospital/DepartmentBehaviour.h"
+#include "hospital/DepartmentDataMgr.h"
+#include "hospital/DepartmentMgr.h"
+#include "hospital/StaffConfigDataMgr.h"
+#include "hospital/UIFurnitureLevelUp.h"
+#include "patients/CarWheelCtrl.h"
+#include "patients/PatientMoneyItem.h"
+#include "progression/HistoryMgr.h"
+#include "progression/MissionsMgr.h"
+#include "progression/TrophyMgr.h"
+#include "roles/RoleBase.h"
+#include "staff/TrashItem.h"
+#include "tutorial/GuideMgr.h"
+#include "ui/UIMainMenu.h"
+#include "ui/UIManager.h"
+#include "visitors/DeathMgr.h"
+#include "visitors/SpyMgr.h"
+
+static const NamedComponent<MainScene> mainScene("MainScene");
+
+void MainScene::OnCreate()
+{
+    SceneBase::OnCreate();
+    Init();
+}
+
+void MainScene::RegisterEvents()
+{
+    EventBus::Register(SceneEvent::ClickDown, this, &MainScene::OnSceneClickDown);
+    EventBus::Register(SceneEvent::ClickUp, this, &MainScene::OnSceneClickUp);
+    EventBus::Register(GameEvent::SwitchLanguage, this, &MainScene::OnSwitchLanguage);
+}
+
+void MainScene::Init()
+{
+    GameMgr::GetInstance();
+    HistoryMgr::GetInstance();
+    TrophyMgr::GetInstance();
+    auto& departments = DepartmentMgr::GetInstance();
+    departments.InitDepartmentTransform();
+    DepartmentDataMgr::GetInstance().InitHospitalData();
+    DepartmentDataMgr::GetInstance().InitDepartmentDeviceInfo();
+    departments.UpdataAllDepartmentUnlock();
+    departments.AllDepartmentInit();
+    departments.CreateDepartmentNurses();
+    departments.UpdataAllDepartmentBuyFurnitureTips();
+    departments.UpdateDepartmentDeviceError();
+    InitGateTitleLanguage();
+    StaffConfigDataMgr::GetInstance();
+    SpyMgr::GetInstance();
+    DeathMgr::GetInstance();
+    MissionsMgr::GetInstance().CheckToResetMissionData();
+    UIManager::GetInstance().ShowPage<UIMainMenu>();
+}
+
+void MainScene::OnFirstFrame()
+{
+    SceneBase::OnFirstFrame();
+    if (SoundMgr* sounds = SoundMgr::Inst())
+        sounds->PlayBgMusic();
+}
+
+void MainScene::InitGateTitleLanguage()
+{
+    const bool chinese = LanguageMgr::GetInstance().GetSystemLanguage() == LanguageId::ChineseSimplified;
+    const SceneObject* scene = World::Find("scene1");
+    if (!scene)
+        return;
+    for (const std::string name : Config::GlobalConfig::getInstace().Gates_title_node)
+    {
+        if (SceneObject* sign = scene->Find(name + "_cn"))
+            sign->SetActive(chinese);
+        if (SceneObject* sign = scene->Find(name + "_en"))
+            sign->SetActive(!chinese);
+    }
+}
+
+// ---- Taps -----------------------------------------------------------------------------------------------------------------
+
+void MainScene::OnSceneClickUp(const Payload& payload)
+{
+    SceneObject* const obj = payload.Object<SceneObject>(0);
+    if (auto* department = obj ? obj->Get<DepartmentBehaviour>() : nullptr)
+    {
+        const DepartmentType type = department->GetDepartmentType();
+        if (!CheckGuideJump(type))
+            return DepartmentMgr::GetInstance().ShowDepartmentClickPopup(*obj, type);
+    }
+    else if (auto* coin = obj ? obj->Get<PatientMoneyItem>() : nullptr)
+        return coin->Click();
+    else if (auto* trash = obj ? obj->Get<TrashItem>() : nullptr)
+    {
+        if (!GuideMgr::GetInstance().IsGuide())
+            return trash->Click();
+        Timers::NextFrame(Owner(trash), [trash] { trash->Click(); }); // the lesson looks for the next piece first
+        return;
+    }
+    OnSceneClickNothing();
+    OnSceneClickRole(obj);
+}
+
+bool MainScene::CheckGuideJump(DepartmentType type)
+{
+    GuideMgr& guide = GuideMgr::GetInstance();
+    if (!guide.IsGuide() || guide.GetCurrentGuideType() != GuideType::FixEquipment || guide.GetCurrentGuideStep() != 0 ||
+        type != DepartmentType::CosPlay)
+        return false;
+    SceneObject* const toolRoom = DepartmentMgr::GetInstance().GetDepartmentTransform(DepartmentType::ToolRoom);
+    MainCameraCtrl* const camera = GameMgr::GetInstance().GetMainCameraCtrl();
+    if (toolRoom && camera)
+        camera->CameraLookAtTransform(*toolRoom, false, [] { GuideMgr::GetInstance().ContinueGuide(); });
+    return true;
+}
+
+void MainScene::OnSceneClickNothing()
+{
+    const GuideStepData* step = GuideMgr::GetInstance().GetCurrentGuideStepData();
+    if (!step || step->uiName != "UIFurnitureLevelUp")
+        UIManager::GetInstance().Close<UIFurnitureLevelUp>();
+}
+
+void MainScene::OnSceneClickRole(SceneObject* obj)
+{
+    if (!obj)
+        return;
+    if (auto* role = obj->Get<RoleBase>())
+    {
+        role->ClickRole();
+        ShakePhone::ShakeLight();
+    }
+    else if (auto* car = obj->Get<CarWheelCtrl>())
+        car->Click();
+    else if (RoleBase* above = obj->Parent() ? obj->Parent()->Get<RoleBase>() : nullptr)
+        above->ClickRole();
+}

@@ -1,0 +1,72 @@
+// Clips that say when they are over, rewards that fly, things that wiggle.
+#pragma once
+
+#include "core/Singleton.h"
+#include "engine/animation/Animator.h"
+#include "engine/time/Tween.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+struct SpriteData;
+
+struct AnimatorExtend
+{
+    // Chooses a clip; the action runs once, at the end of the clip that the value chose, or after 5.5 seconds if nothing ended
+    // and the object is still there to be seen. A new request replaces the one before.
+    static void SetInteger(Animator& animator, int value, std::function<void()> action = {});
+    using OverCall = std::function<void(int layer, const std::string& clip)>; // at each end, whatever the value
+    static void AddOverCall(Animator& animater, const std::string& name, OverCall action);
+    static void RemoveOverCall(Animator& animater, const std::string& name);
+};
+
+// Hears what its animator's clips say on their way: the hammer hits, the needle goes in.
+class AnimatorCallBack : public Component
+{
+public:
+    void SetCallBack(std::function<void(int)> call);
+    static void RegisterAnimatorCallBack(Animator& animator, std::function<void(int)> callback);
+};
+
+class UIAnimationTool : public Singleton<UIAnimationTool>
+{
+public:
+    void Init() override {}
+    Tween TopAni(SceneObject& tra, Vec3 scale); // pops in
+    // Four pictures burst out at a place of the world and fly to the target one after another.
+    void ImageFlyAni(
+        Vec3 pos, SceneObject& target, std::shared_ptr<const SpriteData> sprite, std::function<void()> action = {});
+    void PlayPresentSuperAni(SceneObject& tra); // a pulse every two seconds
+    void StopPresentSuperAni(SceneObject& tra);
+
+private:
+    static constexpr Vec3 vector11{1.1f, 1.1f, 1.1f};
+};
+
+struct AnimationTool
+{
+    static void PlayDepartmentShowAni(SceneObject& tra); // dust and sparkles under new furniture
+};
+
+// The wiggle of a red dot; placed in page templates.
+class DotShaking : public Component
+{
+public:
+    void OnFirstFrame() override;
+};
+
+// Draws the effects below it just above the canvas that holds them.
+class EffectAudoOrder : public Component
+{
+public:
+    void SetOrder();
+    void SetAdjustSortingOrder(int num) { adjustmentOrder = num; }
+    static void Describe(Fields<EffectAudoOrder>& fields) { fields("adjustmentOrder", &EffectAudoOrder::adjustmentOrder); }
+    void OnEnable() override;
+    void OnFirstFrame() override;
+
+private:
+    int adjustmentOrder = 0;
+    bool hasStarted = false;
+};

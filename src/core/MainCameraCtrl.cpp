@@ -1,0 +1,314 @@
+#include "core/MainCameraCtrl.h"
+
+#include "app/GameMgr.h"
+#include "core/GameEvent.h"
+#include "core/SceneClickControl.h"
+#include "engine/device/Device.h"
+#include "engine/render/Renderer.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Timers.h"
+#include "engine/ui/Pointer.h"
+#include "patients/Patient.h"
+#include "roles/RoleBase.h"
+#include "tutorial/GuideMgr.h"
+#include "ui/UIManager.h"
+
+static const NamedComponent<MainCameraCtrl> mainCameraCtrl("MainCameraCtrl");
+
+namespace
+{
+constexpr float LongestRay = 1000;
+constexpr int MostPushes = 4; // of one corner; a grazing ray must not push for ever
+
+Vec3 Flat(Vec3 v) { return {v.x, 0, v.z}; }
+
+std::vector<Touch> Fingers() // on the screen now
+{
+    std::vector<Touch> fingers = Pointer::Touches();
+    std::erase_if(fingers, [](const Touch& touch) { return touch.phase == Touch::Phase::Ended; });
+    return fingers;
+}
+
+} // namespace
+
+void MainCameraCtrl::Describe(Fields<MainCameraCtrl>& fields)
+{
+    fields("CameraRange", &MainCameraCtrl::CameraRange)("CameraRange2", &MainCameraCtrl::CameraRange2);
+}
+
+int MainCameraCtrl::touchCount() { return int(Fingers().size()); }
+
+void MainCameraCtrl::OnCreate()
+{
+    mainCamera = Get<Camera>();
+    mainCamera->layers &= ~Layers::Mask({"UI"});
+    GameMgr::GetInstance().SetMainCameraCtrl(this);
+    MainCameraMgr::GetInstance().MainCamera = mainCamera;
+    EventBus::Register(GameEvent::CurePatient, this, &MainCameraCtrl::OnCurePatient);
+}
+
+void MainCameraCtrl::OnFirstFrame()
+{
+    Timers::Late(100, Owner(this), [this] {
+        const auto fingers = Fingers();
+        const bool free = CameraDefault() && !GuideMgr::GetInstance().IsGuide();
+        if (fingers.size() == 2 && free)
+            StartScaleCamera();
+        if (fingers.size() != 2 && startScaleDelta != 0 && CameraDefault())
+            StopScaleCamera();
+        if (free && Pointer::WheelThisFrame() != 0)
+            ZoomByWheel();
+        if (fingers.size() == 1 && !UIManager::IsTouchedUI())
+            MoveCamera(ScreenToPoint(fingers.front().at));
+        if (fingers.empty())
+            StopMoveCamera();
+        if (CameraLookAt())
+            LookAtTranfrom();
+        if (CameraRecover())
+            RecoverCamera();
+    });
+}
+
+// ---- Drag and glide -------------------------------------------------------------------------------------------------------
+
+void MainCameraCtrl::MoveCamera(Vec3 point)
+{
+    if (!std::exchange(m_isTouchDown, true))
+        SceneClickDownCheck();
+    if (GuideMgr::GetInstance().IsGuide() || !CameraDefault())
+    {
+        inertia = Vec3(0);
+        inertiaTime = 0;
+        return;
+    }
+    inertiaTime = 0;
+    if (startPos == Vec3(0))
+    {
+        startPos = Flat(point);
+        return;
+    }
+    if (Pointer::Touches().front().phase != Touch::Phase::Moved)
+        return;
+    inertia = startPos - Flat(point); // pulls the point under the finger back to where it was taken
+    MoveBy(inertia);
+    CameraCheck();
+    Send<SceneEvent::MoveScene>();
+}
+
+void MainCameraCtrl::StopMoveCamera()
+{
+    if (std::exchange(m_isTouchDown, false) && inertiaTime < 0.3f && glm::length(inertia) < 0.3f)
+    {
+        SceneClickUpCheck();
+        inertia = startPos = Vec3(0);
+        inertiaTime = 0;
+    }
+    if (GuideMgr::GetInstance().IsGuide() || !CameraDefault() || inertia == Vec3(0))
+        return;
+    startPos = Vec3(0);
+    inertiaTime += Clock::FrameTime() * 3;
+    if (inertiaTime >= 1 || glm::length(inertia) < 0.01f)
+    {
+        inertia = Vec3(0);
+        inertiaTime = 0;
+        return;
+    }
+    MoveBy(Flat(inertia * (1 - inertiaTime)));
+    if (CameraCheck())
+    {
+        inertia = Vec3(0);
+        inertiaTime = 0;
+    }
+    Send<SceneEvent::MoveScene>();
+}
+
+// ---- Pinch and wheel ------------------------------------------------------------------------------------------------------
+
+void MainCameraCtrl::SetSize(float size)
+{
+    mainCamera->size = glm::clamp(size, CamSizeMin, CamSizeMax);
+}
+
+void MainCameraCtrl::StartScaleCamera()
+{
+    const auto fingers = Fingers();
+    const float distance = glm::distance(ScreenToPoint(fingers[0].at), ScreenToPoint(fingers[1].at));
+    if (startScaleDelta == 0)
+        startScaleDelta = distance;
+    else
+    {
+        SetSize(mainCamera->size - (distance - startScaleDelta));
+        CameraCheck();
+        Send<SceneEvent::ScaleScene>();
+    }
+    inertia = startPos = Vec3(0);
+    inertiaTime = 0;
+}
+
+void MainCameraCtrl::StopScaleCamera()
+{
+    inertia = startPos = Vec3(0);
+    inertiaTime = startScaleDelta = 0;
+}
+
+void MainCameraCtrl::ZoomByWheel() // at the pointer: what lies under it stays there
+{
+    const Vec2 pointer = Pointer::Position();
+    const Vec3 before = ScreenToPoint(pointer);
+    SetSize(mainCamera->size * std::pow(0.92f, Pointer::WheelThisFrame()));
+    MoveBy(Flat(before - ScreenToPoint(pointer)));
+    CameraCheck();
+    Send<SceneEvent::ScaleScene>();
+}
+
+// Pushes the view back until every corner sees the hospital. True when it had to move.
+bool MainCameraCtrl::CameraCheck()
+{
+    if (!CameraRange || !CameraRange2)
+        return false;
+    const Vec2 screen = Device::ScreenSize();
+    bool moved = false;
+    for (const Vec2 corner : {Vec2(0), Vec2(screen.x, 0), Vec2(0, screen.y), screen})
+        for (int push = 0; push < MostPushes; ++push)
+        {
+            const Ray ray = mainCamera->ScreenRay(corner);
+            if (Physics::CastAt(ray, *CameraRange, LongestRay))
+                break;
+            const Physics::Hit caught = Physics::CastAt(ray, *CameraRange2, LongestRay);
+            if (!caught)
+                break;
+            const Vec3 step = CameraRange->NearestPoint(caught.point) - caught.point;
+            MoveBy(step);
+            moved = true;
+            if (glm::length(step) < 0.0001f)
+                break;
+        }
+    return moved;
+}
+
+// ---- Looking at something -------------------------------------------------------------------------------------------------
+
+void MainCameraCtrl::CameraLookAtTransform(
+    SceneObject& lookTransform, bool isZoomIn, std::function<void()> MoveFinsh, bool autoResetLookTrans)
+{
+    if (lookAtTransform)
+        return;
+    lookAtTransform = lookTransform;
+    CameraLookAtMoveFinish = std::move(MoveFinsh);
+    m_autoResetLookTrans = autoResetLookTrans;
+    UIManager::LockUI(true);
+    cameraState = isZoomIn ? CameraState::ZoomInLookAT : CameraState::LookAT;
+}
+
+// A target dropped or gone on the way: its callback never comes, and the player's fingers must be free again.
+void MainCameraCtrl::DropLookTarget()
+{
+    lookAtTransform = nullptr;
+    if (std::exchange(CameraLookAtMoveFinish, nullptr))
+        UIManager::LockUI(false);
+}
+
+void MainCameraCtrl::LookAtTranfrom()
+{
+    if (!lookAtTransform)
+        return DropLookTarget();
+    if (cameraState != CameraState::LookAT)
+        mainCamera->size = glm::mix(
+            mainCamera->size, cameraState == CameraState::ZoomInLookAT ? CamSizeMin : CamDefaultSize, 0.2f);
+
+    const Vec2 screen = Device::ScreenSize();
+    const Vec2 lookPoint(float(int(screen.x) / 2), float(int(screen.y) * 2 / 3)); // above the middle: pages rise from below
+    const Physics::Hit ground = Physics::Cast(mainCamera->ScreenRay(lookPoint), Layers::Mask({"CameraLook"}), LongestRay);
+    if (!ground)
+        return;
+    const Vec3 offset = Flat(ground.point - lookAtTransform->Position());
+    const float distance = glm::length(offset), step = std::min(std::max(0.2f, 0.25f * distance), distance);
+    if (step > 0.005f)
+        return MoveBy(-offset / distance * step);
+
+    if (const auto finish = CameraLookAtMoveFinish)
+    {
+        Guard("arrival of the camera", finish);
+        CameraLookAtMoveFinish = nullptr;
+        UIManager::LockUI(false);
+    }
+    if (m_autoResetLookTrans)
+        lookAtTransform = nullptr;
+}
+
+void MainCameraCtrl::RecoverCamera()
+{
+    const float old = mainCamera->size;
+    mainCamera->size = glm::mix(old, CamDefaultSize, 0.2f);
+    if (std::abs(old - CamDefaultSize) <= 0.005f)
+        cameraState = CameraState::Default;
+    DropLookTarget();
+}
+
+void MainCameraCtrl::OnCurePatient(const Payload& payload)
+{
+    const Patient* patient = payload.Object<Patient>(0);
+    const auto* result = payload.Get<CureResultType>(1);
+    if (patient && result && *result == CureResultType::Success && lookAtTransform == &patient->Object())
+        DropLookTarget();
+}
+
+std::shared_ptr<Picture> MainCameraCtrl::GetRenderTexture()
+{
+    if (!renderTexture)
+        renderTexture = std::make_shared<Picture>(int(Device::ScreenSize().x) / 2, int(Device::ScreenSize().y) / 2);
+    return renderTexture;
+}
+
+void MainCameraCtrl::CameraOpenRenderTexture()
+{
+    mainCamera->SetTarget(GetRenderTexture());
+    Renderer::Want();
+}
+
+// ---- Taps -----------------------------------------------------------------------------------------------------------------
+
+void MainCameraCtrl::SceneClickDownCheck()
+{
+    const Camera* camera = Camera::Main();
+    if (UIManager::IsLocking() || !camera)
+        return;
+    const Vec2 pointer = Pointer::Position();
+    SceneClickControl::GetInstance().CheckClickDown(Physics::Cast(camera->ScreenRay(pointer)).object, pointer);
+}
+
+namespace
+{
+// People are tapped only where nothing else lies; ghosts, the spy and the death figure always.
+bool IsOrdinaryRole(const SceneObject& object)
+{
+    const RoleBase* role = object.Get<RoleBase>();
+    if (!role && object.Parent())
+        role = object.Parent()->Get<RoleBase>();
+    if (!role)
+        return false;
+    const RoleType type = role->GetRoleData()->GetRoleType();
+    return type != RoleType::Ghost && type != RoleType::Spy && type != RoleType::Death;
+}
+} // namespace
+
+void MainCameraCtrl::SceneClickUpCheck()
+{
+    const Camera* camera = Camera::Main();
+    if (UIManager::IsLocking() || !camera)
+        return;
+    const Vec2 pointer = Pointer::Position();
+    const Ray ray = camera->ScreenRay(pointer);
+    const LayerMask canClickLayer = ~Layers::Mask({"DoorBox", "Ghost"});
+    SceneObject* object = Physics::Cast(ray, Layers::Mask({"Money"}), 500).object;
+    if (!object)
+        object = Physics::Cast(ray, canClickLayer, 999).object;
+    SceneObject* const setAside = object && IsOrdinaryRole(*object) ? object : nullptr;
+    if (setAside)
+        object = nullptr;
+    if (!object)
+        object = Physics::Cast(ray, Layers::Mask({"Department"}), 500).object;
+    if (!object)
+        object = setAside;
+    SceneClickControl::GetInstance().CheckClickUp(object, pointer);
+}

@@ -1,0 +1,3 @@
+#include "hospital/DepartmentBehaviour.h"
+
+static const NamedComponent<DepartmentBehaviour> departmentBehaviour("DepartmentBehaviour");

@@ -1,0 +1,10 @@
+// A patient's car, which answers a tap.
+#pragma once
+
+#include "engine/objects/SceneObject.h"
+
+class CarWheelCtrl : public Component
+{
+public:
+    void Click();
+};

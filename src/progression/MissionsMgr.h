@@ -1,0 +1,11 @@
+// Daily and weekly missions.
+#pragma once
+
+#include "core/Singleton.h"
+
+class MissionsMgr : public Singleton<MissionsMgr>
+{
+public:
+    void Init() override {}
+    void CheckToResetMissionData() {}
+};

@@ -1,0 +1,10 @@
+// Something that somebody dropped.
+#pragma once
+
+#include "engine/objects/SceneObject.h"
+
+class TrashItem : public Component
+{
+public:
+    void Click() {}
+};
