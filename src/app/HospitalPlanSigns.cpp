@@ -1,6 +1,8 @@
 // What is written over the entrances, and the pictures beside the doors.
 
 #include "app/HospitalPlanParts.h"
+#include "core/GameEvent.h"
+#include "core/LanguageMgr.h"
 #include "engine/animation/Portraits.h"
 #include "engine/render/ShapeSet.h"
 #include "engine/render/View.h"
@@ -47,6 +49,19 @@ void Print(const Renderer::Portrait& portrait, const Mat4& board, float side, st
             into.push_back(shape);
         }
 }
+
+// Keeps a name over an entrance in the language of the player.
+class SignLocalization : public Component
+{
+public:
+    std::string key;
+
+    void OnCreate() override { EventBus::Register(GameEvent::SwitchLanguage, this, &SignLocalization::OnSwitchLanguage); }
+    void OnEnable() override { Get<SceneText>()->SetText(LanguageMgr::GetInstance().GetLanguageText(key)); }
+
+private:
+    void OnSwitchLanguage(const Payload&) { OnEnable(); }
+};
 } // namespace
 
 void HospitalPlan::AddSign(const Json& sign, SceneObject& scene)
@@ -60,6 +75,8 @@ void HospitalPlan::AddSign(const Json& sign, SceneObject& scene)
     object.SetActive(!object.Name().ends_with("_cn")); // until the scene's script knows the language
     if (sign.Has("text"))
         letters.SetText(sign["text"].AsText());
+    else
+        object.Add<SignLocalization>().key = sign["key"].AsText();
 }
 
 void HospitalPlan::AddDoorSign(const Json& sign, const std::string& name, SceneObject& parent, const std::string& accent)

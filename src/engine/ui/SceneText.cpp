@@ -63,12 +63,13 @@ void SceneText::SetText(const std::string& newText)
         pen += glyph.advance * Rows;
     }
 
-    const float pixel = height / Rows * (widest > 0 ? std::min(1.f, widest / (pen * height / Rows)) : 1);
-    const Quat upright = Turn({-90, 0, 0}); // flat shapes lie
+    const float size = widest > 0 ? std::min(height, widest / pen * Rows) : height, pixel = size / Rows;
+    const Vec2 start(-pen / 2 * pixel, Foot * size + (height - size) / 2); // of the pen
+    const Quat upright = Turn({-90, 0, 0});                                // flat shapes lie
     ShapeList shapes;
     for (const Rect& rect : ink)
     {
-        const Vec2 middle = (rect.Middle() + Vec2(-pen / 2, Foot * Rows)) * pixel, half = rect.size / 2.f * pixel;
+        const Vec2 middle = start + rect.Middle() * pixel, half = rect.size / 2.f * pixel;
         shapes[ShapeLayer::Toys].push_back({.place = PlaceMatrix(Vec3(middle, 0), upright, Vec3(1)),
             .size = {half.x, 0.001f, half.y, 0},
             .colour = Vec4(colour, 1),
