@@ -29,37 +29,41 @@ SceneObject& ParentOf(const char* part)
     return known ? *known : World::Create(name, &scene);
 }
 
+// One faulty entry costs no more than itself.
+template <class Call> void ForEach(const Json& entries, Call call)
+{
+    for (const Json& entry : entries.Elements())
+        Guard("the hospital's plan", [&] { call(entry); });
+}
+
 void Build()
 {
     Navigation::Use(std::move(walkable));
     const Json& plan = Assets::Document(PlanFile);
-    const Json::List& departments = plan["departments"].Elements();
+    const Json &departments = plan["departments"], &building = plan["building"];
     SceneObject& scene = World::Create(plan["root"].AsText());
 
     SceneObject& points = ParentOf("points");
-    for (const Json& point : plan["points"].Elements())
-        AddPoint(point, points);
-    for (const Json& department : departments)
-        AddTap(department, ParentOf("taps"));
-    for (const Json& department : departments)
-        if (department.Has("mask"))
-            AddMask(department, ParentOf("masks"));
+    ForEach(plan["points"], [&](const Json& point) { AddPoint(point, points); });
+    ForEach(departments, [](const Json& department) { AddTap(department, ParentOf("taps")); });
+    ForEach(departments,
+        [](const Json& department)
+        {
+            if (department.Has("mask"))
+                AddMask(department, ParentOf("masks"));
+        });
     SceneObject& doors = ParentOf("doors");
-    for (const Json& door : plan["building"]["doors"].Elements())
-        AddDoor(door, doors);
-    for (const Json& department : departments)
-        for (const Json& door : department["doors"].Elements())
-            AddDoor(door, doors, department["department"].AsText());
+    ForEach(building["doors"], [&](const Json& door) { AddDoor(door, doors); });
+    ForEach(departments, [&](const Json& department)
+        { ForEach(department["doors"], [&](const Json& door) { AddDoor(door, doors, department["department"].AsText()); }); });
     AddGate(plan["gate_pole"], doors);
 
-    for (const Json& sign : plan["signs"].Elements())
-        AddSign(sign, ParentOf("signs"));
-    SceneObject& building = ParentOf("building");
-    for (const Json& department : departments)
-        AddDepartment(department, scene, building);
-    AddGround(plan["building"], building);
-    AddWalls(plan["building"]["walls"], "walls", building, "teal");
-    AddDecoration(plan["building"]["decor"], building, "teal");
+    ForEach(plan["signs"], [](const Json& sign) { AddSign(sign, ParentOf("signs")); });
+    SceneObject& site = ParentOf("building");
+    ForEach(departments, [&](const Json& department) { AddDepartment(department, scene, site); });
+    AddGround(building, site);
+    AddWalls(building["walls"], "walls", site, "teal");
+    ForEach(building["decor"], [&](const Json& piece) { AddDecoration(piece, site, "teal"); });
 
     AddComponent(points, "GameSceneEventTarget");
     AddCamera(plan, scene);

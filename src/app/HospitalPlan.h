@@ -4,17 +4,18 @@
 /* What the objects carry besides their looks, by the names of the components. One without a class yet is left out: its author
    registers it, NamedComponent<DoorCtrl>("DoorCtrl"), and describes the fields.
 
-   component             on                                 fields
-   RoleEventBehaviour    scene1/points/..., if of a kind    sceneEventType, and where they apply departmentType, roleSex,
-                                                            departmentErrorEffectType, index, unLockObjName
-   DepartmentBehaviour   scene1/taps/tap_Poor               _departmentType
-   DepartmentLock        scene1/masks/mask_Poor             _departmentType
-   DoorCtrl              scene1/doors/door_Poor_1           departmentType, unless it belongs to nobody
-   ParkingPoleCtrl       scene1/doors/car_park_gate/pole    -
-   PharmacyPoleCtrl      scene1/Pharmacy/Pharmacy_unlock/pole  -
-   GameSceneEventTarget  scene1/points                      -
-   MainCameraCtrl        scene1/camera                      CameraRange, CameraRange2 (the objects of these names beside it)
-   MainScene             MainScene                          -
+   component             on                                fields
+   RoleEventBehaviour    scene1/points/..., if of a kind   sceneEventType, and where they apply departmentType, roleSex,
+                                                           departmentErrorEffectType, index, unLockObjName
+   DepartmentBehaviour   scene1/taps/tap_Poor              _departmentType; its volume is there
+   DepartmentLock        scene1/masks/mask_Poor            _departmentType; its child "text" is a SceneText
+   DoorCtrl              scene1/doors/door_Poor_1          departmentType, unless it belongs to nobody; its children are the
+                                                           leaves "Left" and "Right", and "trigger" with the volume
+   ParkingPoleCtrl       scene1/doors/car_park_gate/pole   -
+   PharmacyPoleCtrl      .../Pharmacy_unlock/pole          -
+   GameSceneEventTarget  scene1/points                     -
+   MainCameraCtrl        scene1/camera                     CameraRange, CameraRange2: colliders beside it
+   MainScene             MainScene                         -
 
    They wake in this order, so that MainScene finds everybody who has registered. */
 void RegisterHospitalScene(); // makes it known to Scenes::Load

@@ -11,6 +11,7 @@ namespace
 {
 // Floors lie on each other in the plan's order, so close that no lower one shows at an edge.
 constexpr float Lowest = -0.01f, Step = 0.0002f;
+constexpr Vec4 Seam(-0.005f, -0.005f, 0.005f, 0.005f); // by which neighbours overlap
 constexpr float LineHeight = 0.01f;
 constexpr float TreeHeight = 2.75f; // of the models
 
@@ -75,7 +76,7 @@ void HospitalPlan::AddGround(const Json& building, SceneObject& parent)
     {
         const std::string& name = floor["name"].AsText();
         const auto found = std::ranges::find_if(tones, [&](const FloorTones& row) { return name.find(row.word) != name.npos; });
-        floors.push_back(Tiles(ReadRect(floor), height += Step, found->tone, found->otherTone));
+        floors.push_back(Tiles(ReadRect(floor) + Seam, height += Step, found->tone, found->otherTone));
     }
     for (const Json& line : building["lines"].Elements()) // each leads from the reception to the door of its colour
         floors.push_back(Floor(ReadRect(line), LineHeight, {ModelLibrary::AccentOf(line["department"].AsText()), "milk", 0.15f}));
@@ -128,28 +129,26 @@ void HospitalPlan::AddWalls(const Json& walls, const std::string& name, SceneObj
         World::Create(name, &parent).Add<ShapeSet>().Set(std::move(shapes));
 }
 
-void HospitalPlan::AddDecoration(const Json& pieces, SceneObject& parent, const std::string& accent)
+void HospitalPlan::AddDecoration(const Json& piece, SceneObject& parent, const std::string& accent)
 {
-    for (const Json& piece : pieces.Elements())
+    const std::string& kind = piece["model"].AsText();
+    if (kind == "paint")
+        return;
+    SceneObject& object = Place(piece, parent);
+    Model& model = object.Add<Model>();
+    model.SetAccent(piece.Has("department") ? ModelLibrary::AccentOf(piece["department"].AsText()) : accent);
+    const Vec3 size = ReadSize(piece["size"]), at = object.Position();
+    if (kind == "tree")
     {
-        const std::string& kind = piece["model"].AsText();
-        if (kind == "paint")
-            continue;
-        SceneObject& object = Place(piece, parent);
-        Model& model = object.Add<Model>();
-        model.SetAccent(piece.Has("department") ? ModelLibrary::AccentOf(piece["department"].AsText()) : accent);
-        const Vec3 size = ReadSize(piece["size"]), at = object.Position();
-        if (kind == "tree")
-        {
-            const int sort = std::abs(int(at.x * 7 + at.z * 3)) % 4;
-            model.Show(std::string("tree_") + "abcd"[sort]);
-            object.SetLocalDegrees({0, 90.f * sort, 0});
-            object.SetLocalScale(Vec3(size.y / TreeHeight));
-            continue;
-        }
-        model.Show(kind);
-        const Vec2 footprint = model.Footprint();
-        const bool isFlat = size.y < 0.05f;
-        model.SetStretch({size.x / footprint.x, isFlat ? 1 : size.y / model.Bounds().Max().y, size.z / footprint.y});
+        const int sort = std::abs(int(at.x * 7 + at.z * 3)) % 4;
+        model.Show(std::string("tree_") + "abcd"[sort]);
+        object.SetLocalDegrees({0, 90.f * sort, 0});
+        object.SetLocalScale(Vec3(size.y / TreeHeight));
+        return;
     }
+    if (!model.Show(kind))
+        return;
+    const Vec2 footprint = model.Footprint();
+    const bool isFlat = size.y < 0.05f;
+    model.SetStretch({size.x / footprint.x, isFlat ? 1 : size.y / model.Bounds().Max().y, size.z / footprint.y});
 }

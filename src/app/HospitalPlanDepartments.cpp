@@ -61,7 +61,8 @@ SceneObject& AddLook(const Json& look, SceneObject& root, const Json& department
         floor[ShapeLayer::Floors].push_back(HospitalPlan::Tiles(HospitalPlan::ReadRect(department), TileHeight, tone, otherTone));
         object.Add<ShapeSet>().Set(std::move(floor));
     }
-    HospitalPlan::AddDecoration(look["decor"], object, accent);
+    for (const Json& piece : look["decor"].Elements())
+        HospitalPlan::AddDecoration(piece, object, accent);
     return object;
 }
 } // namespace

@@ -28,13 +28,13 @@ void AddMask(const Json& department, SceneObject& masks);
 void AddDoor(const Json& door, SceneObject& doors, const std::string& department = {});
 void AddGate(const Json& gate, SceneObject& doors);
 SceneObject& AddBarrier(const Json& pole, SceneObject& parent, float yaw); // the arm, which stands beside its post
-void AddSign(const Json& sign, SceneObject& scene); // over an entrance
+void AddSign(const Json& sign, SceneObject& scene);                        // over an entrance
 void AddDoorSign(const Json& sign, const std::string& name, SceneObject& parent, const std::string& accent);
 void AddCamera(const Json& plan, SceneObject& scene);
 
 void AddGround(const Json& building, SceneObject& parent);
 void AddWalls(const Json& walls, const std::string& name, SceneObject& parent, const std::string& accent);
-void AddDecoration(const Json& pieces, SceneObject& parent, const std::string& accent);
+void AddDecoration(const Json& piece, SceneObject& parent, const std::string& accent);
 void AddDepartment(const Json& department, SceneObject& scene, SceneObject& building);
 
 ShapeInstance Floor(Vec4 rect, float height, const Tint& tone);

@@ -16,8 +16,10 @@ void HospitalPlan::AddPoint(const Json& point, SceneObject& points)
 {
     const std::string& path = point["path"].AsText();
     const size_t slash = path.rfind('/');
-    SceneObject& parent = slash == path.npos ? points : *points.Find(path.substr(0, slash));
-    SceneObject& object = Place(path.substr(slash + 1), parent, ReadPlace(point["at"]), point["yaw"].AsFloat());
+    SceneObject* const parent = slash == path.npos ? &points : points.Find(path.substr(0, slash));
+    if (!parent)
+        return Errors::Report("point " + path + " stands before its parent in the plan, left out");
+    SceneObject& object = Place(path.substr(slash + 1), *parent, ReadPlace(point["at"]), point["yaw"].AsFloat());
     if (point.Has("kind")) // the others are only looked up by their parent: a place for a plate
         AddComponent(object, "RoleEventBehaviour",
             FieldsOf({{"sceneEventType", point["kind"]}, {"departmentType", point["department"]}, {"roleSex", point["sex"]},
