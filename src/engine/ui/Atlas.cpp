@@ -5,9 +5,24 @@
 namespace
 {
 constexpr int Gap = 1; // pixels between neighbours: they are drawn smoothed
+constexpr int SharedSide = 2048;
 } // namespace
 
-Atlas::Atlas(Kind kind, glm::ivec2 size) : kind(kind), size(size)
+Atlas& Atlas::Shared()
+{
+    static Atlas* const atlas = new Atlas(glm::ivec2(SharedSide)); // as long as the process
+    return *atlas;
+}
+
+bool Atlas::MakeRoom()
+{
+    if (!Shared().isFull)
+        return false;
+    Shared().Clear();
+    return true;
+}
+
+Atlas::Atlas(glm::ivec2 size) : size(size)
 {
     glGenTextures(1, &texture);
     Clear();
@@ -24,12 +39,10 @@ Atlas::~Atlas()
 void Atlas::Clear()
 {
     shelves.clear();
-    const bool isCoverage = kind == Kind::Coverage;
-    const std::vector<unsigned char> nothing(size_t(size.x) * size.y * (isCoverage ? 1 : 4));
+    isFull = false;
+    const std::vector<unsigned char> nothing(size_t(size.x) * size.y * 4);
     glBindTexture(GL_TEXTURE_2D, texture);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexImage2D(GL_TEXTURE_2D, 0, isCoverage ? GL_R8 : GL_RGBA8, size.x, size.y, 0, isCoverage ? GL_RED : GL_RGBA,
-        GL_UNSIGNED_BYTE, nothing.data());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nothing.data());
 }
 
 // On the shelf that is filled up best, if that wastes no more than a quarter of its height, else on a new one.
@@ -44,6 +57,7 @@ std::optional<glm::ivec2> Atlas::Place(glm::ivec2 wanted)
     if (!best || best->height * 3 > wanted.y * 4)
         if (top + wanted.y <= size.y && wanted.x <= size.x)
             best = &shelves.emplace_back(Shelf{top, wanted.y, 0});
+    isFull = isFull || !best;
     if (!best)
         return std::nullopt;
     best->used += wanted.x;
@@ -53,9 +67,7 @@ std::optional<glm::ivec2> Atlas::Place(glm::ivec2 wanted)
 void Atlas::Write(glm::ivec2 corner, glm::ivec2 part, const void* pixels) const
 {
     glBindTexture(GL_TEXTURE_2D, texture);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, part.x, part.y, kind == Kind::Coverage ? GL_RED : GL_RGBA,
-        GL_UNSIGNED_BYTE, pixels);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, part.x, part.y, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
 }
 
 void Atlas::CopyFrom(unsigned frame, glm::ivec2 corner, glm::ivec2 part) const

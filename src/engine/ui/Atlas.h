@@ -10,18 +10,17 @@
 class Atlas
 {
 public:
-    enum class Kind
-    {
-        Coverage, // a byte for each pixel
-        Colours   // multiplied with their alpha
-    };
-    Atlas(Kind kind, glm::ivec2 size);
+    static Atlas& Shared(); // of all letters and icons
+    // When something found no place, everything is thrown out and drawn again. True: what was found before is worth nothing now.
+    static bool MakeRoom();
+
+    explicit Atlas(glm::ivec2 size);
     ~Atlas();
     Atlas(const Atlas&) = delete;
     Atlas& operator=(const Atlas&) = delete;
 
     std::optional<glm::ivec2> Place(glm::ivec2 size);                         // its corner; none when all is taken
-    void Write(glm::ivec2 corner, glm::ivec2 size, const void* pixels) const; // rows in the order of their v
+    void Write(glm::ivec2 corner, glm::ivec2 size, const void* pixels) const; // colours multiplied with their alpha
     void CopyFrom(unsigned frame, glm::ivec2 corner, glm::ivec2 size) const;
     Vec4 Part(glm::ivec2 corner, glm::ivec2 size) const; // u and v of two opposite corners
     void Clear();
@@ -32,8 +31,8 @@ private:
     {
         int bottom, height, used;
     };
-    Kind kind;
     glm::ivec2 size;
+    bool isFull = false;
     std::vector<Shelf> shelves;
     unsigned texture = 0;
 };

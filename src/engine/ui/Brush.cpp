@@ -5,6 +5,7 @@
 #include "engine/ui/TextLayout.h"
 
 #include <cmath>
+#include <numbers>
 
 namespace
 {
@@ -51,6 +52,35 @@ Quad* Brush::Add(Quad::Kind kind, const Rect& box, float beyond)
     return &quad;
 }
 
+void Brush::Simplify(const Rect& box, float sides, float ends, bool isPlain)
+{
+    constexpr float Worthwhile = 32; // pixels
+    const bool isUpright = place.axes[0].y == 0 && place.axes[1].x == 0;
+    const Quad whole = quads.back();
+    const Vec2 middle = place.axes * box.Middle() + place.origin;
+    const Vec2 reach = glm::abs(glm::matrixCompMult(place.axes, glm::mat2(1)) * box.size) / 2.f - Vec2(sides, ends);
+    const Vec2 low = glm::max(glm::ceil(middle - reach), whole.area.min),
+               high = glm::min(glm::floor(middle + reach), whole.area.Max());
+    if (!isUpright || high.x - low.x < Worthwhile || high.y - low.y < Worthwhile)
+        return;
+    const Vec2 from = whole.area.min, to = whole.area.Max();
+    quads.pop_back();
+    const auto add = [&](Vec2 corner, Vec2 other, Quad::Kind kind)
+    {
+        if (corner.x >= other.x || corner.y >= other.y)
+            return;
+        quads.push_back(whole);
+        quads.back().area = {corner, other - corner};
+        quads.back().kind = kind;
+    };
+    add(from, {to.x, low.y}, whole.kind);
+    add({from.x, low.y}, {low.x, high.y}, whole.kind);
+    add({high.x, low.y}, {to.x, high.y}, whole.kind);
+    add({from.x, high.y}, to, whole.kind);
+    if (isPlain)
+        add(low, high, Quad::Plain);
+}
+
 // ---- Surfaces -------------------------------------------------------------------------------------------------------------
 
 void Brush::Surface(const std::vector<UiStyle::Layer>& layers, Rect room, const Colour& tint, FilledShare filled, float sinks)
@@ -62,10 +92,11 @@ void Brush::Surface(const std::vector<UiStyle::Layer>& layers, Rect room, const 
     const auto paint = [&](Quad* quad, const Colour& top, const Colour& bottom, Vec4 form)
     {
         if (!quad)
-            return;
+            return false;
         quad->top = Quad::Pack(Times(top, tint));
         quad->bottom = Quad::Pack(Times(bottom, tint));
         quad->form = form;
+        return true;
     };
     for (const UiStyle::Layer& layer : layers)
     {
@@ -78,11 +109,15 @@ void Brush::Surface(const std::vector<UiStyle::Layer>& layers, Rect room, const 
         if (isRound)
             box = Fitted(box, 1);
         const float most = std::min(box.size.x, box.size.y) / 2, radius = isRound ? most : std::min(layer.radius, most);
+        const bool isBody = layer.fill && layer.shape != UiStyle::Shape::Ring;
         if (layer.shadow)
         {
             const auto& [down, blur, colour] = *layer.shadow;
             const Rect below{box.min - Vec2(0, down), box.size};
-            paint(Add(Quad::Shadow, below, blur), colour, colour, {std::min(most, radius + blur / 2), blur, 0, 0});
+            const bool isSeen =
+                paint(Add(Quad::Shadow, below, blur), colour, colour, {std::min(most, radius + blur / 2), blur, 0, 0});
+            if (isSeen && isBody && layer.fill->top.a * layer.fill->bottom.a * tint.a == 1)
+                Simplify(box, 1, radius * unit + 1, false);
         }
         if (layer.tail && layer.fill)
         {
@@ -97,14 +132,14 @@ void Brush::Surface(const std::vector<UiStyle::Layer>& layers, Rect room, const 
                     quad->toShape = -quad->toShape;
             }
         }
-        if (layer.fill)
-        {
-            const bool isRing = layer.shape == UiStyle::Shape::Ring;
-            paint(Add(isRing ? Quad::Border : Quad::Box, box, edge), layer.fill->top, layer.fill->bottom,
-                {radius, layer.thickness, filled.ring, 0});
-        }
+        const float end = filled.ring * 2 * std::numbers::pi_v<float>;
+        const bool isArc = !isBody && filled.ring < 1;
+        const Vec4 form = isArc ? Vec4(layer.thickness, std::sin(end), std::cos(end), 0) : Vec4(radius, layer.thickness, 0, 0);
+        const Quad::Kind kind = isBody ? Quad::Box : isArc ? Quad::Arc : Quad::Border;
+        if (layer.fill && paint(Add(kind, box, edge), layer.fill->top, layer.fill->bottom, form) && isBody)
+            Simplify(box, 1, radius * unit + 1, true);
         if (layer.border > 0)
-            paint(Add(Quad::Border, box, edge), layer.borderColour, layer.borderColour, {radius, layer.border, 1, 0});
+            paint(Add(Quad::Border, box, edge), layer.borderColour, layer.borderColour, {radius, layer.border, 0, 0});
     }
 }
 
@@ -148,7 +183,7 @@ void Brush::Picture(const SpritePicture& picture, const Rect& room, const Colour
 // Shadow, outline and letters each in one go, or an outline would lie on the letter before.
 void Brush::Text(const TextLayout& text, int face, const Ink& ink, int letters)
 {
-    if (ink.shadow.a > 0)
+    if (ink.shadowDown > 0)
         Letters(text, face, letters, ink.outlineWidth, {0, -ink.shadowDown}, &ink.shadow, ink.letters);
     if (ink.outlineWidth > 0 && ink.outline.a > 0)
         Letters(text, face, letters, ink.outlineWidth, {}, &ink.outline, ink.letters);
@@ -178,7 +213,7 @@ void Brush::Letters(
             continue;
         // Its picture measures pixels: the quad does, too, and is scaled with the text.
         const Rect box{letter.pen + moved + drawn.corner / unit, drawn.size / unit};
-        Quad* quad = Add(Quad::Letter, box, 0);
+        Quad* quad = Add(Quad::Picture, box, 0);
         if (!quad)
             continue;
         if (isStill)
@@ -188,6 +223,7 @@ void Brush::Letters(
             quad->middle = corner + drawn.size / 2.f;
         }
         quad->form = drawn.part;
+        quad->texture = Atlas::Shared().Texture();
         const Colour ink = colour ? *colour : letter.colour ? Times(*letter.colour, Colour{1, 1, 1, own.a}) : own;
         quad->top = quad->bottom = Quad::Pack(ink);
     }

@@ -43,6 +43,8 @@ public:
 
 private:
     Quad* Add(Quad::Kind kind, const Rect& box, float beyond); // beyond its edges, in units; none outside of what is seen
+    // Within a box ("sides" and "ends" from its edges, in pixels) the last quad is plain, or need not be drawn.
+    void Simplify(const Rect& box, float sides, float ends, bool isPlain);
     void Letters(
         const TextLayout& text, int face, int letters, float outline, Vec2 moved, const Colour* colour, const Colour& own);
 

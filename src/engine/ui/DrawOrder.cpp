@@ -51,7 +51,6 @@ void Collect(const SceneObject& root, SceneObject& object, Shown shown, std::vec
         {
             all.push_back(shown);
             all.back().graphic = graphic;
-            all.back().order += graphic->raised;
         }
         if (parts.mask)
         {

@@ -63,7 +63,6 @@ float TimeToNextBlink()
 FlatFigure::FlatFigure()
 {
     takesHits = false;
-    raised = true;
 }
 
 bool FlatFigure::Show(const std::string& name)
@@ -184,7 +183,6 @@ void FlatFigure::ShowHeart(float share)
         heart->Add<UiRect>().SetSize(Vec2(HeartSize));
         Image& image = heart->Add<Image>();
         image.takesHits = false;
-        image.raised = true;
         image.SetSprite("emoji", "emoji19");
     }
     if (!heart)

@@ -7,14 +7,6 @@
 
 namespace
 {
-constexpr int Side = 2048;
-bool isFull = false;
-
-Atlas& Pictures()
-{
-    static Atlas* const atlas = new Atlas(Atlas::Kind::Coverage, {Side, Side}); // as long as the process
-    return *atlas;
-}
 std::unordered_map<uint64_t, LetterPictures::Drawn>& Known()
 {
     static std::unordered_map<uint64_t, LetterPictures::Drawn> known;
@@ -34,27 +26,17 @@ const LetterPictures::Drawn& LetterPictures::Find(uint32_t glyph, int face, floa
     const Fonts::Coverage coverage = Fonts::Draw(glyph, face, size, outline, shift);
     if (coverage.pixels.empty())
         return drawn;
-    const auto corner = Pictures().Place(coverage.size);
+    const auto corner = Atlas::Shared().Place(coverage.size);
     if (!corner)
-    {
-        isFull = true;
         return drawn;
-    }
-    Pictures().Write(*corner, coverage.size, coverage.pixels.data());
-    return drawn = {Pictures().Part(*corner, coverage.size), coverage.corner, coverage.size};
+    std::vector<uint32_t> white; // more or less of it
+    for (const unsigned char covered : coverage.pixels)
+        white.push_back(covered * 0x01010101u);
+    Atlas::Shared().Write(*corner, coverage.size, white.data());
+    return drawn = {Atlas::Shared().Part(*corner, coverage.size), coverage.corner, coverage.size};
 }
 
-bool LetterPictures::MakeRoom()
+void LetterPictures::Forget()
 {
-    if (!isFull)
-        return false;
-    Pictures().Clear();
     Known().clear();
-    isFull = false;
-    return true;
-}
-
-unsigned LetterPictures::Texture()
-{
-    return Pictures().Texture();
 }

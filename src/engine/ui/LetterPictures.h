@@ -11,6 +11,5 @@ struct Drawn
     Vec2 corner{0}, size{0}; // lower left from the pen, in pixels
 };
 const Drawn& Find(uint32_t glyph, int face, float size, float outline, float shift); // nothing of it while there is no room
-bool MakeRoom(); // forgets all when there was none; true: what was found before is worth nothing now
-unsigned Texture();
+void Forget();                                                                       // the atlas was emptied
 } // namespace LetterPictures

@@ -143,9 +143,12 @@ void UiPainter::Draw()
         return;
     GLint target = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &target);
-    const bool lettersGone = LetterPictures::MakeRoom(), spritesGone = SpritePictures::MakeRoom();
-    if (lettersGone || spritesGone)
+    if (Atlas::MakeRoom())
+    {
+        LetterPictures::Forget();
+        SpritePictures::Forget();
         known.clear();
+    }
 
     ++frame;
     const Pen pen{glm::inverse(root->Object().WorldMatrix()), Device::ScreenSize(), root->PixelsPerUnit()};
@@ -210,5 +213,5 @@ void UiPainter::Draw()
 
     glBindFramebuffer(GL_FRAMEBUFFER, GLuint(target));
     glViewport(0, 0, GLsizei(pen.screen.x), GLsizei(pen.screen.y));
-    batch.Draw(pen.screen, LetterPictures::Texture());
+    batch.Draw(pen.screen);
 }

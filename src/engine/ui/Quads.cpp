@@ -31,7 +31,7 @@ const char* const Corners = R"(
 const char* const Pixels = R"(
     in vec2 at; in vec4 colour;
     flat in vec2 reach; flat in vec4 form; flat in int kind; flat in float pixel;
-    uniform sampler2D letters, picture;
+    uniform sampler2D picture;
     out vec4 result;
 
     float FromBox(float radius) // below 0 inside
@@ -39,34 +39,36 @@ const char* const Pixels = R"(
         vec2 q = abs(at) - reach + radius;
         return length(max(q, 0.)) + min(max(q.x, q.y), 0.) - radius;
     }
-    vec2 OnPart() { return mix(form.xy, form.zw, at / reach / 2. + 0.5); }
 
     void main()
     {
         vec4 paint = vec4(colour.rgb * colour.a, colour.a);
         float inside;
-        if (kind == 0)
-            inside = 0.5 - FromBox(form.x) / pixel;
-        else if (kind == 1)
+        if (kind == 3)
         {
-            float d = FromBox(form.x), turn = fract(atan(at.x, at.y) / 6.2831853);
-            inside = min(0.5 - d / pixel, 0.5 + (d + form.y) / pixel);
-            if (form.z < 1.)
-                inside = min(inside, 0.5 + (form.z - turn) * 6.2831853 * length(at) / pixel);
+            float d = length(at) - reach.x, beforeEnd = form.y * at.y - form.z * at.x;
+            inside = 0.5 + min(min(-d, d + form.x), form.y >= 0. ? min(at.x, beforeEnd) : max(at.x, beforeEnd)) / pixel;
         }
-        else if (kind == 2)
-            inside = 1. - smoothstep(-form.y, form.y, FromBox(form.x));
-        else if (kind == 3)
+        else if (kind == 5)
             inside = 0.5 - (abs(at.x) - reach.x * (at.y / reach.y + 1.) / 2.) / pixel * 2. * reach.y / length(vec2(reach.x, 2. * reach.y));
-        else if (kind == 4)
-            inside = texture(letters, OnPart()).r;
         else
         {
-            paint = texture(picture, OnPart()) * vec4(paint.rgb, colour.a);
-            inside = 0.5 - FromBox(0.) / pixel;
+            float d = FromBox(kind == 6 ? 0. : form.x);
+            inside = 0.5 - d / pixel;
+            if (kind == 2)
+                inside = min(inside, 0.5 + (d + form.y) / pixel);
+            else if (kind == 4)
+                inside = 1. - smoothstep(-form.y, form.y, d);
+            else if (kind == 6)
+                paint = texture(picture, mix(form.xy, form.zw, at / reach / 2. + 0.5)) * vec4(paint.rgb, colour.a);
         }
         result = paint * clamp(inside, 0., 1.);
     })";
+
+const char* const PlainPixels = R"(
+    in vec4 colour;
+    out vec4 result;
+    void main() { result = vec4(colour.rgb * colour.a, colour.a); })";
 
 void Attribute(GLuint place, int count, GLenum kind, size_t offset)
 {
@@ -88,34 +90,35 @@ void QuadBatch::Add(const std::vector<Quad>& more)
 {
     for (const Quad& quad : more)
     {
-        if (runs.empty() || (quad.texture != 0 && runs.back().texture != 0 && quad.texture != runs.back().texture))
-            runs.push_back({quads.size(), quad.texture});
+        const bool isPlain = quad.kind == Quad::Plain;
+        if (runs.empty() || runs.back().isPlain != isPlain ||
+            (quad.texture != 0 && runs.back().texture != 0 && quad.texture != runs.back().texture))
+            runs.push_back({quads.size(), isPlain, quad.texture});
         if (quad.texture != 0)
             runs.back().texture = quad.texture;
         quads.push_back(quad);
     }
 }
 
-void QuadBatch::Draw(Vec2 screen, unsigned letters)
+void QuadBatch::Draw(Vec2 screen)
 {
-    static const Shader shader("pages", Corners, Pixels);
+    static const Shader plain("plain surfaces", Corners, PlainPixels), shapes("pages", Corners, Pixels);
     static const GLuint buffer = []
     {
         GLuint made = 0;
         glGenBuffers(1, &made);
         return made;
     }();
-    shader.Use();
-    shader.Set("screen", screen);
-    shader.Set("letters", 0);
-    shader.Set("picture", 1);
+    plain.Use();
+    plain.Set("screen", screen);
+    shapes.Use();
+    shapes.Set("screen", screen);
+    shapes.Set("picture", 0);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, letters);
-    glActiveTexture(GL_TEXTURE1);
     glBindBuffer(GL_ARRAY_BUFFER, buffer);
     glBufferData(GL_ARRAY_BUFFER, quads.size() * sizeof(Quad), quads.data(), GL_STREAM_DRAW);
     for (size_t i = 0; i < runs.size(); ++i)
@@ -128,11 +131,11 @@ void QuadBatch::Draw(Vec2 screen, unsigned letters)
         Attribute(4, 4, GL_UNSIGNED_BYTE, start + offsetof(Quad, top));
         Attribute(5, 4, GL_UNSIGNED_BYTE, start + offsetof(Quad, bottom));
         Attribute(6, 1, GL_UNSIGNED_BYTE, start + offsetof(Quad, kind));
+        (runs[i].isPlain ? plain : shapes).Use();
         glBindTexture(GL_TEXTURE_2D, runs[i].texture);
         glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(end - runs[i].first));
     }
     glDisable(GL_BLEND);
-    glActiveTexture(GL_TEXTURE0);
     quads.clear();
     runs.clear();
 }

@@ -11,12 +11,13 @@ struct Quad
 {
     enum Kind : uint8_t
     {
+        Plain,   // colour everywhere: much quicker than all others
         Box,     // form: corner radius
-        Border,  // form: corner radius, thickness, share that is drawn clockwise from the top
+        Border,  // form: corner radius, thickness
+        Arc,     // form: thickness of a ring, and the direction in which it ends, clockwise from the top
         Shadow,  // form: corner radius, how far it fades to each side
         Tail,    // a triangle that points down
-        Letter,  // form: its part of the letters' picture
-        Picture, // form: its part of the picture
+        Picture, // form: its part of the texture
     };
     using Paint = std::array<unsigned char, 4>; // red, green, blue, opaqueness
     static Paint Pack(const Colour& colour);
@@ -27,18 +28,19 @@ struct Quad
     Vec4 form{0};
     Paint top{}, bottom{};
     Kind kind = Box;
-    unsigned texture = 0; // of a picture
+    unsigned texture = 0; // of a picture; 0: none is needed
 };
 
 class QuadBatch
 {
 public:
     void Add(const std::vector<Quad>& more);
-    void Draw(Vec2 screen, unsigned letters); // and forget
+    void Draw(Vec2 screen); // and forget
 private:
-    struct Run // quads that need the same texture, or none
+    struct Run // quads that are drawn at once: all plain, or with the same texture
     {
         size_t first;
+        bool isPlain;
         unsigned texture;
     };
     std::vector<Quad> quads;

@@ -11,16 +11,9 @@
 
 namespace
 {
-constexpr int Side = 2048, MostShared = 400; // pixels
+constexpr int MostShared = 400; // pixels
 constexpr float LargestToy = 256, LargestSet = 400;
 constexpr float Reuse = 1.2f; // how much larger than needed a picture may be
-bool isFull = false;
-
-Atlas& Shared()
-{
-    static Atlas* const atlas = new Atlas(Atlas::Kind::Colours, {Side, Side}); // as long as the process
-    return *atlas;
-}
 
 using BySize = std::map<int, SpritePicture>;                      // by pixels
 using Source = std::pair<const Json*, const Portraits::Subject*>; // both stay where they are
@@ -36,14 +29,11 @@ template <class Paint> void Settle(SpritePicture& picture, glm::ivec2 size, Pain
     if (size.x <= 0 || size.y <= 0)
         return;
     if (std::max(size.x, size.y) > MostShared)
-        picture.own = std::make_shared<Atlas>(Atlas::Kind::Colours, size + 1);
-    const Atlas& atlas = picture.own ? *picture.own : Shared();
-    const auto corner = (picture.own ? *picture.own : Shared()).Place(size);
+        picture.own = std::make_shared<Atlas>(size + 1);
+    Atlas& atlas = picture.own ? *picture.own : Atlas::Shared();
+    const auto corner = atlas.Place(size);
     if (!corner)
-    {
-        isFull = true;
         return;
-    }
     paint(atlas, *corner);
     picture.part = atlas.Part(*corner, size);
     picture.texture = atlas.Texture();
@@ -112,12 +102,7 @@ const SpritePicture& SpritePictures::OfPart(const Json& part, Vec2 box, float sc
     return found->second;
 }
 
-bool SpritePictures::MakeRoom()
+void SpritePictures::Forget()
 {
-    if (!isFull)
-        return false;
-    Shared().Clear();
     Known().clear();
-    isFull = false;
-    return true;
 }

@@ -19,5 +19,5 @@ public:
     static const SpritePicture& OfRecipe(const Json& recipe, const Portraits::Subject* own, float pixels);
     static const SpritePicture& OfPart(const Json& part, Vec2 box, float scale); // of a figure
     static float AspectOf(const Json& recipe);                                   // width by height
-    static bool MakeRoom(); // forgets all when there was none; true: what was found before is worth nothing now
+    static void Forget();                                                        // the atlas was emptied
 };

@@ -6,7 +6,7 @@
 
 namespace
 {
-constexpr float MiddleOfLetters = 0.37f; // above the foot of a line, by the letters' size
+constexpr float MiddleOfLetters = 0.41f; // above the foot of a line, by the letters' size
 
 // ---- What is written ------------------------------------------------------------------------------------------------------
 

@@ -17,7 +17,6 @@ void Graphic::CopyFrom(const Component& original, const CloneMap&)
     colour = from.colour;
     takesHits = from.takesHits;
     keepsEvents = from.keepsEvents;
-    raised = from.raised;
 }
 
 bool Image::SetSprite(const std::string& atlas, const std::string& name, const Portraits::Subject* own)

@@ -22,7 +22,6 @@ public:
     Colour colour; // what it shows is multiplied with it; of texts the colour of the letters
     bool takesHits = true;
     bool keepsEvents = false; // what nobody on it or below it handles ends here, it does not reach the page
-    bool raised = false;      // drawn one above its canvas
     // Asked whether it takes a touch at this place; "no" lets the touch through to whatever lies below, the scene included.
     std::function<bool(Vec2 pixels)> filter;
     void SetAlpha(float alpha) { colour.a = alpha; }
