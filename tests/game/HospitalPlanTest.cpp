@@ -4,6 +4,7 @@
 
 #include "app/HospitalPlan.h"
 #include "base/GameEnums.h"
+#include "core/MainCameraCtrl.h"
 #include "data/DepartmentConfig.h"
 #include "data/FurnitureConfig.h"
 #include "engine/animation/Model.h"
@@ -142,6 +143,8 @@ TEST_F(HospitalPlanTest, EveryKindOfPointIsThereInItsOrder)
 
 TEST_F(HospitalPlanTest, TapsReachTheRoomsAndTheCameraReachesTheGround)
 {
+    const auto& control = *Camera::Main()->Get<MainCameraCtrl>();
+    EXPECT_TRUE(control.CameraRange && control.CameraRange2);
     const Vec3 down = Camera::Main()->Object().Forward();
     for (const Json& department : plan["departments"].Elements())
     {
