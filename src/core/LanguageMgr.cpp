@@ -249,7 +249,7 @@ static const NamedComponent<TextLocalization> textLocalization("TextLocalization
 
 void TextLocalization::Describe(Fields<TextLocalization>& fields)
 {
-    fields("key", &TextLocalization::m_Localization)("text", &TextLocalization::m_Text);
+    fields("m_Localization", &TextLocalization::m_Localization)("m_Text", &TextLocalization::m_Text);
 }
 
 void TextLocalization::OnFirstFrame()

@@ -1,23 +1,51 @@
 #include "ui/ButtonCtrl.h"
 
 #include "core/GameEvent.h"
+#include "core/GameTool.h"
+#include "core/SoundMgr.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Widgets.h"
+#include "services/CrashlyticsMgr.h"
+
+struct ButtonCtrl::Registration
+{
+    UIBase::Click onClick;
+    Ref<SceneObject> target;
+    std::string root;
+    UIBase* page;
+    bool isScaleAnim, sync, enableSound;
+
+    bool IsTaken() const { return target && (!page || (page->IsOpen() && !page->IsPlayViewAni())); }
+    void Run() const
+    {
+        const std::string name = target->Name(); // the button may not outlive its own click
+        try
+        {
+            onClick(name);
+        }
+        catch (const std::exception& error)
+        {
+            return CrashlyticsMgr::GetInstance().LogException(error, "click on " + name + " | " + root + " | ");
+        }
+        Send<UIEvent::ClickBtn>(name);
+    }
+};
 
 bool ButtonCtrl::TryClick()
 {
-    if (Clock::GameTime() - lastClick < clickSpacing)
+    const double now = Clock::GameTime();
+    if (now - lastClick < clickSpacing)
         return false;
-    lastClick = Clock::GameTime();
+    lastClick = now;
     return true;
 }
 
-Button* ButtonCtrl::RegistBtnAndClick(
-    SceneObject* root, const std::string& path, UIBase::Click onClick, UIBase* page, bool, bool, bool)
+Button* ButtonCtrl::RegistBtnAndClick(SceneObject* root, const std::string& path, UIBase::Click onClick, UIBase* page,
+    bool isScaleAnim, bool sync, bool enableSound)
 {
     if (!root)
         return nullptr;
-    SceneObject* const target = path.find_first_not_of(" \t\n") == path.npos ? root : root->Find(path);
+    SceneObject* const target = path.find_first_not_of(" \t\r\n") == path.npos ? root : root->Find(path);
     if (!target)
     {
         Errors::Warn("no button at " + path + " below " + root->Name());
@@ -28,13 +56,29 @@ Button* ButtonCtrl::RegistBtnAndClick(
         return nullptr;
     if (page)
         page->AddToWidgetsDict(*target);
-    button->SetOnClick(
-        [this, page, onClick = std::move(onClick), name = target->Name()]
-        {
-            if (!TryClick() || (page && page->IsPlayViewAni()))
-                return;
-            onClick(name);
-            Send<UIEvent::ClickBtn>(name);
-        });
+    const auto click = std::make_shared<Registration>(
+        Registration{std::move(onClick), target, root->Name(), page, isScaleAnim, sync, enableSound});
+    button->SetOnClick([this, click] { Press(click); });
     return button;
+}
+
+void ButtonCtrl::Press(const std::shared_ptr<Registration>& click)
+{
+    if (!TryClick() || !click->IsTaken())
+        return;
+    if (SoundMgr* sounds = click->enableSound ? SoundMgr::Inst() : nullptr)
+        sounds->PlaySound(SoundName::button);
+    CrashlyticsMgr::GetInstance().ClickButton(click->target->Name() + " " + (click->page ? click->page->GetPageName() : ""));
+    if (!click->isScaleAnim || click->sync)
+        click->Run();
+    if (!click->isScaleAnim || !click->target)
+        return;
+    // Asked again at the end, or a double tap pays twice. A button that has got another meaning by then forgets this click.
+    UI::Util::UGUIUtil::BtnScaleAnim(*click->target, 1.1f, 0.95f,
+        [late = std::weak_ptr(click)]
+        {
+            const auto click = late.lock();
+            if (click && !click->sync && click->IsTaken())
+                click->Run();
+        });
 }

@@ -1,8 +1,7 @@
-// A short notice that rises in the middle of the screen and fades.
+// A short notice that rises in the middle of the screen and fades. Several at once lie over each other.
 #pragma once
 
 #include "core/Singleton.h"
-#include "engine/Math.h"
 
 #include <string>
 

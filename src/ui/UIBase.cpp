@@ -1,9 +1,12 @@
 #include "ui/UIBase.h"
 
 #include "core/GameEvent.h"
+#include "core/GameTool.h"
 #include "engine/assets/Assets.h"
 #include "ui/ButtonCtrl.h"
 #include "ui/UIManager.h"
+
+using Game::GameTool;
 
 namespace
 {
@@ -93,7 +96,7 @@ void UIBase::ShowTween()
     SceneObject* const closeButton = CloseButton();
     if (closeButton)
     {
-        Tweens::Stop(*closeButton);
+        Tweens::Stop(*closeButton); // it may still be leaving
         closeButton->SetLocalScale(Vec3(0));
     }
     if (!m_bgScaleInOut)
@@ -103,7 +106,13 @@ void UIBase::ShowTween()
     Sequence grow{Owner(gameObject)};
     grow.Then(Tweens::ScaleTo(*gameObject, Largest, 0.12f).SetEase(Ease::InOutSine));
     grow.Then(Tweens::ScaleTo(*gameObject, Vec3(1), 0.16f).SetEase(Ease::InOutSine));
-    animation = grow.Start().OnComplete([this] { EndOpening(); });
+    animation = grow.Start().OnComplete(
+        [this, closeButton]
+        {
+            EndOpening();
+            if (closeButton)
+                GameTool::PlayScaleAnimale(*closeButton, 1.2f, 0.2f, 0.1f);
+        });
 }
 
 // Also when a close or another show cuts the animation short: nobody hears of a close who has not heard of the opening.
@@ -129,6 +138,8 @@ void UIBase::HideTween(Closed callback)
     shrink.Then(Tweens::ScaleTo(*gameObject, Largest, 0.08f).SetEase(Ease::InSine));
     shrink.Then(Tweens::ScaleTo(*gameObject, Vec3(0, 0, 1), 0.17f).SetEase(Ease::InOutSine));
     animation = shrink.Start().OnComplete([this] { EndClosing(); });
+    if (SceneObject* closeButton = CloseButton())
+        GameTool::PlayScaleAnimale(*closeButton, 0, 0.15f, 0.15f);
 }
 
 // A show in the middle of a close, from the close's own callback too, first brings that close to its end.
@@ -247,6 +258,12 @@ SceneObject* UIBase::GetWidget(const std::string& name) const
 {
     const Ref<SceneObject>* found = m_widgetsDict.Find(name);
     return found ? found->Get() : nullptr;
+}
+
+void UIBase::RegisterComponents()
+{
+    if (CloseButton())
+        RegistBtnAndClick("bgImage/btn_close", [this](const std::string&) { CloseMe(); });
 }
 
 SceneObject* UIBase::CloseButton() const

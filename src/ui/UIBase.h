@@ -57,9 +57,9 @@ public:
     // ---- For UIManager ----------------------------------------------------------------------------------------------------
     void Init(SceneObject& root);
     void Show(EventValue pageData, Shown callback);
-    void HideTween(Closed callback);       // the callback comes before OnClosed
-    bool IsOpen() const { return isOpen; } // from each show until a close begins
-    bool HasTemplate() const { return bool(gameObject); }
+    void HideTween(Closed callback);                       // the callback comes before OnClosed
+    bool IsOpen() const { return isOpen; }                 // from each show until a close begins
+    SceneObject* Root() const { return gameObject.Get(); } // none until its template has arrived
     virtual void Hide();
     virtual void OnLocalize() {} // on all pages, open or not
 
@@ -67,8 +67,8 @@ protected:
     UIBase() = default;
 
     // ---- To be overridden; call the base too where it does something ------------------------------------------------------
-    virtual void RegisterComponents() {} // once
-    virtual void RegisterEvents() {}     // once, after it
+    virtual void RegisterComponents(); // once; the base looks after bgImage/btn_close
+    virtual void RegisterEvents() {}   // once, after it
     virtual void OnFirstShow();
     virtual void Refresh() { SetOrder(); } // in the frame after a show; at once when the page is open already
     virtual void UpdateIphoneXAdjust() {}

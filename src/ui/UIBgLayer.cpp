@@ -1,5 +1,6 @@
 #include "ui/UIBgLayer.h"
 
+#include "core/GameTool.h"
 #include "engine/ui/Widgets.h"
 
 UIBgLayer::UIBgLayer(SceneObject& root, PageType layer)
@@ -27,9 +28,7 @@ void UIBgLayer::Fade(float alpha, UIBase::Closed callback)
     fade.Stop(); // one that still darkens would win over it
     if (!image)
         return;
-    const auto write = [dimmer = image](float value) { dimmer->SetAlpha(value); };
-    fade = Tweens::Value(Owner(image), image->colour.a, alpha, 0.3f, write);
-    fade.SetEase(Ease::Linear).OnComplete(std::move(callback));
+    fade = Game::GameTool::PlayImgFadeAnimation(*image, alpha, 0.3f, Ease::Linear, std::move(callback));
 }
 
 void UIBgLayer::SetOrder(int order)

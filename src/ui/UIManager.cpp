@@ -1,9 +1,10 @@
 #include "ui/UIManager.h"
 
 #include "core/GameEvent.h"
-#include "engine/assets/Assets.h"
-#include "engine/ui/Rect.h"
-#include "engine/ui/Widgets.h"
+#include "core/ResourceMgr.h"
+#include "engine/device/Window.h"
+#include "engine/ui/Dropdown.h"
+#include "services/CrashlyticsMgr.h"
 #include "ui/UIBgLayer.h"
 #include "ui/UIMoneyGroup.h"
 
@@ -17,39 +18,21 @@ constexpr const char* LoadingPage = "UILoading"; // shown while there is no scen
 
 // ---- The root -------------------------------------------------------------------------------------------------------------
 
-SceneObject* UIRoot::Layer(PageType type) const
-{
-    return Object().Find(NameOf(type));
-}
-
-void UIRoot::OnCreate()
-{
-    for (const auto& [type, name] : MembersOf(PageType{}))
-        if (SceneObject* layer = Layer(type))
-        {
-            layer->GetOrAdd<Canvas>().SetOrder(int(type));
-            layer->SetLayer(Layers::Named("UI"));
-        }
-    Locking = Object().Find("Locking");
-    Locking->GetOrAdd<Canvas>().SetOrder(LockingOrder);
-}
-
 void UIManager::Init()
 {
     CreatUIRoot();
     Timers::Late(AfterAllThatMayShowPages, Owner(m_uIRoot), UIView::UpdateAll);
+    Window::ListenToBack([this] { CloseTopPage(); });
     EventBus::Register(GameEvent::SwitchLanguage, this, &UIManager::OnSwitchLanguage);
     EventBus::Register(UIEvent::UISetSortOrder, this, &UIManager::OnUISetSortOrder);
 }
 
 void UIManager::CreatUIRoot()
 {
-    SceneObject* const root = Pools::Take("UIRoot");
+    SceneObject* const root = ResourceMgr::GetInstance().LoadPrefabFromRes("UIRoot");
     root->SetParent(nullptr);
-    World::Keep(*root);
+    World::Keep(*root); // the loading page stays while the scene behind it changes
     root->SetPosition({-9999, 0, 0});
-    root->SetLayer(Layers::Named("UI"));
-    root->GetOrAdd<RootCanvas>();
     m_uIRoot = root->GetOrAdd<UIRoot>();
 }
 
@@ -66,12 +49,12 @@ Vec2 UIManager::GetUISize() const
 void UIManager::LockUI(bool isLock)
 {
     if (m_uIRoot)
-        m_uIRoot->Locking->SetActive(isLock);
+        m_uIRoot->Locking().SetActive(isLock);
 }
 
 bool UIManager::IsLocking()
 {
-    return m_uIRoot && m_uIRoot->Locking->IsActiveSelf();
+    return m_uIRoot && m_uIRoot->Locking().IsActiveSelf();
 }
 
 // ---- Opening --------------------------------------------------------------------------------------------------------------
@@ -93,36 +76,28 @@ UIBase* UIManager::Create(const std::string& name)
 
 UIBase* UIManager::ShowPage(const std::string& name, EventValue pageData, UIBase::Shown callback, bool async)
 {
+    CrashlyticsMgr::GetInstance().ShowPage(name);
     if (UIBase* page = GetPage(name))
     {
         ShowStep(*page, std::move(pageData), std::move(callback));
         return nullptr;
     }
     UIBase* const page = Create(name);
-    if (!async)
+    const auto bind = [=, this, data = std::move(pageData), call = std::move(callback)](SceneObject& root)
     {
-        if (SceneObject* root = Pools::Take(page->GetAssetPath()))
-            Bind(*page, *root, std::move(pageData), std::move(callback));
-        return page;
-    }
-    Timers::NextFrame(Owner::Process(),
-        [=, this, data = std::move(pageData), call = std::move(callback)]
-        {
-            if (SceneObject* root = Pools::Take(page->GetAssetPath()))
-                Bind(*page, *root, data, call);
-        });
-    return nullptr;
-}
-
-void UIManager::Bind(UIBase& page, SceneObject& root, EventValue pageData, UIBase::Shown callback)
-{
-    page.Init(root);
-    ShowStep(page, std::move(pageData), std::move(callback));
+        page->Init(root);
+        ShowStep(*page, data, call);
+    };
+    if (async)
+        ResourceMgr::GetInstance().LoadPrefabFromResObservable(page->GetAssetPath(), bind);
+    else if (SceneObject* root = ResourceMgr::GetInstance().LoadPrefabFromRes(page->GetAssetPath()))
+        bind(*root);
+    return async ? nullptr : page;
 }
 
 void UIManager::ShowStep(UIBase& page, EventValue pageData, UIBase::Shown callback)
 {
-    if (!page.HasTemplate())
+    if (!page.Root())
         return;
     page.Show(std::move(pageData), std::move(callback));
     if (page.IsBgShadeInOut())
@@ -158,6 +133,24 @@ void UIManager::CloseAllPages()
         if (const PageType type = page->GetPageType();
             type != PageType::Scene && type != PageType::Holding && type != PageType::Guide)
             Close(page->GetPageName());
+}
+
+void UIManager::CloseTopPage()
+{
+    if (Dropdown::CloseOpen())
+        return;
+    const UIBase* top = nullptr;
+    for (const auto& [name, page] : m_allPages)
+        if (page->IsActive() && page != GetPage<UIMoneyGroup>() && (!top || page->GetSortingOrder() >= top->GetSortingOrder()))
+            top = page;
+    SceneObject* const wayOut = top ? top->GetWidget(top->WayOut()) : nullptr;
+    Button* const button = wayOut ? wayOut->Get<Button>() : nullptr;
+    if (!button)
+        return;
+    const auto corners = wayOut->Get<UiRect>()->WorldCorners();
+    const SceneObject* hit = Pointer::HitAt(GetCanvas().ToPixels((corners[0] + corners[2]) / 2.f));
+    if (hit && hit->IsBelow(*wayOut)) // else a lesson or a camera on its way keeps the player from it
+        button->Click();
 }
 
 void UIManager::DeletePage(const std::string& name)
@@ -225,7 +218,7 @@ void UIManager::ShowBgLayer(UIBase& page, UIBase::Closed callback)
     UIBgLayer*& layer = m_bgLayers[page.GetPageName()];
     if (!layer)
     {
-        SceneObject* const root = Pools::Take("UIPage/UIBgLayer");
+        SceneObject* const root = ResourceMgr::GetInstance().LoadPrefabFromRes(PagePath::UiPage + std::string("UIBgLayer"));
         if (!root)
             return;
         layer = new UIBgLayer(*root, page.GetPageType());

@@ -12,9 +12,8 @@ class UIBgLayer;
 class UIRoot : public Component
 {
 public:
-    Ref<SceneObject> Scene, Holding, Normal, Fixed, PopUp, TextTips, Guide, Locking;
-    SceneObject* Layer(PageType type) const;
-    void OnCreate() override;
+    SceneObject* Layer(PageType type) const { return Object().Find(NameOf(type)); }
+    SceneObject& Locking() const { return *Object().Find("Locking"); }
 };
 
 class UIManager : public Singleton<UIManager>
@@ -67,7 +66,6 @@ private:
 
     void CreatUIRoot();
     UIBase* Create(const std::string& name);
-    void Bind(UIBase& page, SceneObject& root, EventValue pageData, UIBase::Shown callback);
     void ShowStep(UIBase& page, EventValue pageData, UIBase::Shown callback);
     void FreezeOrFreeScene();
     void OnSwitchLanguage(const Payload&);

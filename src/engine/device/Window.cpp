@@ -13,6 +13,7 @@ namespace
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool isClosing = false, isAway = false;
+std::function<void()> onBack;
 
 bool OpenAny(const std::string& title, glm::ivec2 size, Uint32 flags)
 {
@@ -90,6 +91,10 @@ void Handle(const SDL_Event& event)
         return;
     case SDL_WINDOWEVENT:
         return HandleWindow(event.window);
+    case SDL_KEYDOWN:
+        if (const SDL_Keycode key = event.key.keysym.sym; onBack && (key == SDLK_ESCAPE || key == SDLK_AC_BACK))
+            Guard("going back", onBack);
+        return;
     case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT && !isTouch)
             Pointer::Press(0, Pixels(event.button.x, event.button.y));
@@ -152,6 +157,10 @@ void Window::HandleEvents()
 bool Window::IsClosing()
 {
     return isClosing;
+}
+void Window::ListenToBack(std::function<void()> call)
+{
+    onBack = std::move(call);
 }
 bool Window::IsAway()
 {

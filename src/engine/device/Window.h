@@ -3,6 +3,7 @@
 
 #include "engine/Math.h"
 
+#include <functional>
 #include <string>
 
 namespace Window
@@ -15,6 +16,7 @@ bool IsClosing();                 // the player or the system wants the game to 
 // Fingers, wheel, size, attention. While the game is in the background nothing else should run.
 void HandleEvents();
 bool IsAway();
+void ListenToBack(std::function<void()> call); // Escape, and the back button of a phone
 void Show(); // what was drawn last
 void Close();
 } // namespace Window

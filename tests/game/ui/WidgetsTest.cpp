@@ -1,0 +1,174 @@
+#include "InterfaceGame.h"
+
+#include "core/CSUtils.h"
+#include "core/LanguageMgr.h"
+#include "engine/ui/Widgets.h"
+#include "hospital/PlayerMgr.h"
+#include "ui/PromptText.h"
+#include "ui/RunningNumText.h"
+#include "ui/TweenSlider.h"
+#include "ui/TypeWriter.h"
+#include "ui/VerticalScrollMove.h"
+
+namespace
+{
+class WidgetsTest : public InterfaceGame
+{
+protected:
+    SceneObject& Widget(const char* name)
+    {
+        SceneObject& object = World::Create(name, pages.GetUiRoot().Layer(PageType::Normal));
+        object.Add<UiRect>().SetSize({400, 60});
+        return object;
+    }
+};
+
+struct Entry : ItemCell
+{
+    void updateItem(int index) override
+    {
+        ItemCell::updateItem(index);
+        text = "row " + std::to_string(index);
+    }
+    std::string text;
+};
+} // namespace
+
+// Whatever the fingers do, each place in view shows its own row, as if all rows were there.
+TEST_F(WidgetsTest, AListThatIsFlungAboutNeverShowsAGap)
+{
+    struct Case
+    {
+        const char *page, *path;
+        int columns;
+    };
+    for (const Case& c : {Case{"UITrophy", "bgImage/achieve_scroll", 1},
+             Case{"UIIllustrate", "bgImage/scroll_page/Viewport/Content/achieve_scroll", 3}})
+    {
+        SceneObject& object = *Open(c.page).Root()->Find(c.path);
+        VerticalScrollMove& list = *object.Get<VerticalScrollMove>();
+        ScrollView& scroll = *object.Get<ScrollView>();
+        const float view = object.Get<UiRect>()->Size().y;
+        for (int count : {1000, 7, 0, 998})
+        {
+            list.RemoveAllItems();
+            list.InitListData<Entry>(count);
+            const int rows = (count + c.columns - 1) / c.columns;
+            const float pitch = rows ? list.GetGridHeight() / float(rows) : 1;
+            EXPECT_LE(list.GetCount(), int(view / pitch) + 2);
+            for (int fling = 0; fling < 300 && rows; ++fling)
+            {
+                const float way = std::max(list.GetGridHeight() - view, 0.f);
+                scroll.SetOffset(std::clamp(scroll.Offset() + CSUtils::RandomFloat(-9, 9) * pitch, -100.f, way + 100));
+                Frames(1);
+                const float offset = scroll.Offset();
+                for (int index = 0; index < count; ++index)
+                {
+                    const float top = pitch * float(index / c.columns) - offset;
+                    if (top + pitch <= 0 || top >= view)
+                        continue;
+                    auto* entry = dynamic_cast<Entry*>(list.GetItemByIndex(index));
+                    ASSERT_TRUE(entry) << "row " << index << " is missing at " << offset;
+                    ASSERT_TRUE(entry->gameObject()->IsActive());
+                    ASSERT_EQ(entry->text, "row " + std::to_string(index));
+                    ASSERT_NEAR(-entry->rectTransform()->AnchoredPosition().y, pitch * (float(index / c.columns) + 0.5f), 0.1f);
+                }
+            }
+        }
+        pages.Close(c.page);
+        Run(0.5f);
+    }
+}
+
+TEST_F(WidgetsTest, TextsAreTypedLetterByLetterWithoutTheirTags)
+{
+    PlayerMgr::GetInstance().GetData().curLanguage = int(LanguageId::Japanese);
+    SceneObject& object = Widget("speech");
+    Label& label = object.Add<Label>();
+    TypeWriter& writer = object.Add<TypeWriter>();
+    std::string story;
+    writer.StartTyper("いま<color=#ff0000ff>すぐ</color>!",
+        [&]
+        {
+            story += "first ";
+            writer.StartTyper("abc", [&] { story += "second "; });
+        });
+    Run(0.2f); // twenty letters a second
+    EXPECT_EQ(label.ShownLetters(), 4);
+    Run(0.1f);
+    EXPECT_EQ(story, "first ");
+    writer.StartTyper("xyz", [&] { story += "third "; });
+    EXPECT_EQ(story, "first second ");
+    writer.StopTyper();
+    writer.StopTyper();
+    EXPECT_EQ(story, "first second third ");
+    EXPECT_EQ(label.ShownLetters(), -1);
+    EXPECT_EQ(label.Text(), "xyz");
+}
+
+TEST_F(WidgetsTest, BarsStartAgainFromTheirOwnEnd)
+{
+    SceneObject& object = Widget("bar");
+    Slider& slider = object.Add<Slider>();
+    TweenSlider& bar = object.Add<TweenSlider>();
+    int rounds = 0;
+    const std::function<void()> again = [&]
+    {
+        ++rounds;
+        slider.SetValue(0);
+        bar.SetValue(1, again, 1);
+    };
+    bar.SetValue(1, again, 1);
+    Run(0.5f);
+    EXPECT_NEAR(slider.Value(), 0.5f, 0.05f);
+    Run(2.75f);
+    EXPECT_EQ(rounds, 3);
+    bar.SetValue(0.25f); // ends the running round
+    Run(2);
+    EXPECT_EQ(rounds, 3);
+    EXPECT_EQ(slider.Value(), 0.25f);
+}
+
+TEST_F(WidgetsTest, CountersEndOnTheLatestNumber)
+{
+    SceneObject& object = Widget("gold");
+    Label& label = object.Add<Label>();
+    RunningNumText& counter = object.Add<RunningNumText>();
+    counter.SetNumber(2000);
+    Run(0.1f);
+    EXPECT_NE(label.Text(), MoneyData(2000).GetUnitFormat()); // rolls there
+    Run(0.2f);
+    for (int number : {1500, 2000, 1234567, 900}) // quicker than it can roll
+    {
+        counter.SetNumber(number);
+        Frames(2);
+    }
+    Run(0.3f);
+    EXPECT_EQ(label.Text(), "900");
+    EXPECT_EQ(object.LocalScale(), Vec3(1));
+}
+
+TEST_F(WidgetsTest, ToastsRiseAndGo)
+{
+    const auto toasts = []
+    {
+        std::string texts;
+        for (const SceneObject* toast : pages.GetUiRoot().Layer(PageType::TextTips)->Children())
+            texts += toast->GetBelow<Label>()->Text() + "|";
+        return texts;
+    };
+    for (int round = 0; round < 2; ++round) // the second time from the pool
+    {
+        PromptText::CreatePromptText(" h_tip01 ");
+        PromptText::CreatePromptText("Gold x 1,234K");
+        EXPECT_EQ(toasts(), LanguageMgr::GetInstance().GetLanguageText("h_tip01") + "|Gold x 1,234K|");
+        Run(1.5f);
+        const SceneObject& toast = *pages.GetUiRoot().Layer(PageType::TextTips)->Child(0);
+        EXPECT_EQ(toast.LocalPosition(), Vec3(0, 150, 0));
+        EXPECT_EQ(toast.GetBelow<Label>()->colour.a, 1);
+        Run(1.1f);
+        EXPECT_NE(toasts(), "");
+        Run(0.2f);
+        EXPECT_EQ(toasts(), "");
+    }
+}
