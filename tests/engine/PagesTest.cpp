@@ -7,36 +7,60 @@
 #include "engine/device/Device.h"
 #include "engine/device/Window.h"
 #include "engine/render/Renderer.h"
-#include "engine/ui/Widgets.h"
+#include "engine/ui/FlatFigure.h"
 
 #include <cstdlib>
 
 class PagesTest : public EngineTest
 {
 protected:
+    void SetUp() override
+    {
+        const int width = std::atoi(Setting("PAGE_WIDTH", "540").c_str());
+        ASSERT_TRUE(Window::OpenHidden({width, width * 16 / 9}) && Renderer::Open());
+        Device::SetScreenSize(Vec2(width, width * 16 / 9));
+        root = Pools::Take("UIRoot");
+        ASSERT_TRUE(root);
+    }
+    static void Draw(const std::string& name)
+    {
+        World::Frame(Renderer::DrawFrame);
+        if (const std::string folder = Setting("PAGE_PICTURES", ""); !folder.empty())
+            Renderer::ReadScreen().WritePng(folder + "/" + name + ".png");
+    }
     static std::string Setting(const char* name, const char* otherwise)
     {
         const char* const value = std::getenv(name);
         return value ? value : otherwise;
     }
-    static void Translate(const Json& node, const SceneObject& object, const std::string& language)
+    // Texts in the language wanted, lists full of copies of their cell.
+    static void Fill(const Json& node, const SceneObject& object, const std::string& language)
     {
         const Json& words = Assets::Document("pages.json")["words"][node["key"].Or("")];
         if (Label* label = object.Get<Label>(); label && words.Has(language))
             label->SetText(words[language].AsText());
         for (size_t i = 0; i < node["children"].Count(); ++i)
-            Translate(node["children"][i], *object.Child(i), language);
+            Fill(node["children"][i], *object.Child(i), language);
+        if (const SceneObject* cell = object.Find("cell"))
+        {
+            const int columns = node["cols"].AsInt();
+            const Vec2 pitch = cell->Get<UiRect>()->Size() + Vec2(node["spacing"][0].AsFloat(), node["spacing"][1].AsFloat());
+            for (int i = 0; i < 10 * columns; ++i)
+            {
+                SceneObject& copy = cell->Clone(object.Find("Viewport/Content"));
+                copy.SetActive(true);
+                copy.Get<UiRect>()->SetAnchoredPosition(
+                    Vec2(float(i % columns) - float(columns - 1) / 2, -0.5f - float(i / columns)) * pitch);
+            }
+        }
     }
+
+    SceneObject* root = nullptr;
 };
 
 TEST_F(PagesTest, EveryPageIsDrawn)
 {
-    const int width = std::atoi(Setting("PAGE_WIDTH", "540").c_str());
-    ASSERT_TRUE(Window::OpenHidden({width, width * 16 / 9}) && Renderer::Open());
-    Device::SetScreenSize(Vec2(width, width * 16 / 9));
-    const std::string folder = Setting("PAGE_PICTURES", ""), language = Setting("PAGE_LANGUAGE", ""), only = Setting("PAGE", "");
-    SceneObject* const root = Pools::Take("UIRoot");
-    ASSERT_TRUE(root);
+    const std::string language = Setting("PAGE_LANGUAGE", ""), only = Setting("PAGE", "");
     for (const auto& [name, page] : Assets::Document("pages.json")["pages"].Items())
     {
         if (page["system"].Or(false) || (!only.empty() && name != only))
@@ -44,11 +68,33 @@ TEST_F(PagesTest, EveryPageIsDrawn)
         SceneObject* const object = Pools::Take("UIPage/" + name, root->Find(page["layer"].AsText()));
         ASSERT_TRUE(object) << name;
         object->SetActive(true);
-        if (!language.empty())
-            Translate(page["root"], *object, language);
-        World::Frame(Renderer::DrawFrame);
-        if (!folder.empty())
-            Renderer::ReadScreen().WritePng(folder + "/" + name + ".png");
+        Fill(page["root"], *object, language);
+        Draw(name);
         object->Destroy();
     }
+}
+
+TEST_F(PagesTest, EverySpriteAndFigureIsDrawn)
+{
+    constexpr float Cell = 66;
+    constexpr int Columns = 16;
+    const Json& icons = Assets::Document("icons.json");
+    int count = 0;
+    const auto add = [&](const std::string& name) -> SceneObject&
+    {
+        SceneObject& object = World::Create(name, root->Find("Normal"));
+        UiRect& rect = object.Add<UiRect>();
+        rect.SetAnchors({0, 1}, {0, 1});
+        rect.SetPivot({0, 1});
+        rect.SetSize(Vec2(Cell - 4));
+        rect.SetAnchoredPosition(Vec2(float(count % Columns), float(-count / Columns)) * Cell);
+        ++count;
+        return object;
+    };
+    for (const auto& [atlas, sprites] : icons["atlases"].Items())
+        for (const auto& [name, recipe] : sprites.Items())
+            EXPECT_TRUE(add(name).Add<Image>().SetSprite(atlas, name)) << atlas << "/" << name;
+    for (const auto& [name, figure] : icons["figures"].Items())
+        EXPECT_TRUE(add(name).Add<FlatFigure>().Show(name)) << name;
+    Draw("sprites");
 }

@@ -29,10 +29,14 @@ Atlas::Atlas(glm::ivec2 size) : size(size)
     for (const auto& [setting, value] : {std::pair(GL_TEXTURE_MIN_FILTER, GL_LINEAR), std::pair(GL_TEXTURE_MAG_FILTER, GL_LINEAR),
              std::pair(GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE), std::pair(GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE)})
         glTexParameteri(GL_TEXTURE_2D, GLenum(setting), value);
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
 }
 
 Atlas::~Atlas()
 {
+    glDeleteFramebuffers(1, &frame);
     glDeleteTextures(1, &texture);
 }
 
@@ -70,11 +74,12 @@ void Atlas::Write(glm::ivec2 corner, glm::ivec2 part, const void* pixels) const
     glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, part.x, part.y, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
 }
 
-void Atlas::CopyFrom(unsigned frame, glm::ivec2 corner, glm::ivec2 part) const
+void Atlas::CopyFrom(unsigned otherFrame, glm::ivec2 otherSize, glm::ivec2 corner, glm::ivec2 part) const
 {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, 0, 0, part.x, part.y);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, otherFrame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
+    glBlitFramebuffer(
+        0, 0, otherSize.x, otherSize.y, corner.x, corner.y, corner.x + part.x, corner.y + part.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
 }
 
 Vec4 Atlas::Part(glm::ivec2 corner, glm::ivec2 part) const

@@ -21,7 +21,7 @@ public:
 
     std::optional<glm::ivec2> Place(glm::ivec2 size);                         // its corner; none when all is taken
     void Write(glm::ivec2 corner, glm::ivec2 size, const void* pixels) const; // colours multiplied with their alpha
-    void CopyFrom(unsigned frame, glm::ivec2 corner, glm::ivec2 size) const;
+    void CopyFrom(unsigned otherFrame, glm::ivec2 otherSize, glm::ivec2 corner, glm::ivec2 size) const; // smoothed when smaller
     Vec4 Part(glm::ivec2 corner, glm::ivec2 size) const; // u and v of two opposite corners
     void Clear();
     unsigned Texture() const { return texture; }
@@ -34,5 +34,5 @@ private:
     glm::ivec2 size;
     bool isFull = false;
     std::vector<Shelf> shelves;
-    unsigned texture = 0;
+    unsigned texture = 0, frame = 0;
 };

@@ -82,11 +82,12 @@ const SpritePicture& SpritePictures::OfRecipe(const Json& recipe, const Portrait
             }
             else if (const auto portrait = Portraits::Make(recipe, own, aspect))
             {
-                Picture drawn(width, int(std::lround(float(width) / aspect)));
+                const glm::ivec2 size(width, std::lround(float(width) / aspect));
+                const glm::ivec2 fine = size.x > MostShared ? size : 2 * size; // what is small must be smooth
+                Picture drawn(fine.x, fine.y);
                 Renderer::DrawPortrait(*portrait, drawn);
-                const glm::ivec2 size(drawn.width, drawn.height);
                 Settle(picture, size,
-                    [&](const Atlas& atlas, glm::ivec2 corner) { atlas.CopyFrom(drawn.surface->Frame(), corner, size); });
+                    [&](const Atlas& atlas, glm::ivec2 corner) { atlas.CopyFrom(drawn.surface->Frame(), fine, corner, size); });
             }
         });
     return picture;
