@@ -181,17 +181,16 @@ void Brush::Picture(const SpritePicture& picture, const Rect& room, const Colour
 // ---- Texts ----------------------------------------------------------------------------------------------------------------
 
 // Shadow, outline and letters each in one go, or an outline would lie on the letter before.
-void Brush::Text(const TextLayout& text, int face, const Ink& ink, int letters)
+void Brush::Text(const TextLayout& text, const Ink& ink, int letters)
 {
     if (ink.shadowDown > 0)
-        Letters(text, face, letters, ink.outlineWidth, {0, -ink.shadowDown}, &ink.shadow, ink.letters);
+        Letters(text, letters, ink.outlineWidth, {0, -ink.shadowDown}, &ink.shadow, ink.letters);
     if (ink.outlineWidth > 0 && ink.outline.a > 0)
-        Letters(text, face, letters, ink.outlineWidth, {}, &ink.outline, ink.letters);
-    Letters(text, face, letters, 0, {}, nullptr, ink.letters);
+        Letters(text, letters, ink.outlineWidth, {}, &ink.outline, ink.letters);
+    Letters(text, letters, 0, {}, nullptr, ink.letters);
 }
 
-void Brush::Letters(
-    const TextLayout& text, int face, int letters, float outline, Vec2 moved, const Colour* colour, const Colour& own)
+void Brush::Letters(const TextLayout& text, int letters, float outline, Vec2 moved, const Colour* colour, const Colour& own)
 {
     constexpr float Shifts = 4; // pictures of a letter, by where it begins within its pixel
     const float size = text.size * unit;
@@ -208,7 +207,7 @@ void Brush::Letters(
             shift = pen.x - std::floor(pen.x);
             pen.x = std::floor(pen.x);
         }
-        const LetterPictures::Drawn& drawn = LetterPictures::Find(letter.glyph, face, size, outline * unit, shift);
+        const LetterPictures::Drawn& drawn = LetterPictures::Find(letter.glyph, text.face, size, outline * unit, shift);
         if (drawn.size.x <= 0)
             continue;
         // Its picture measures pixels: the quad does, too, and is scaled with the text.

@@ -39,14 +39,13 @@ public:
         Colour letters, outline, shadow;
         float outlineWidth = 0, shadowDown = 0;
     };
-    void Text(const TextLayout& text, int face, const Ink& ink, int letters);
+    void Text(const TextLayout& text, const Ink& ink, int letters);
 
 private:
     Quad* Add(Quad::Kind kind, const Rect& box, float beyond); // beyond its edges, in units; none outside of what is seen
     // Within a box ("sides" and "ends" from its edges, in pixels) the last quad is plain, or need not be drawn.
     void Simplify(const Rect& box, float sides, float ends, bool isPlain);
-    void Letters(
-        const TextLayout& text, int face, int letters, float outline, Vec2 moved, const Colour* colour, const Colour& own);
+    void Letters(const TextLayout& text, int letters, float outline, Vec2 moved, const Colour* colour, const Colour& own);
 
     std::vector<Quad>& quads;
     Place place;

@@ -2,7 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
-#include "engine/render/Surface.h"
+#include "engine/render/Drawable.h"
 #include "engine/ui/Brush.h"
 #include "engine/ui/DrawOrder.h"
 #include "engine/ui/FlatFigure.h"
@@ -28,7 +28,8 @@ struct Look
     Rect room, clip;
     Colour colour;
     const void *surface = nullptr, *picture = nullptr;
-    uint64_t text = 0;
+    uint32_t text = 0;
+    int face = 0, letters = 0;
     float filled = 1, sinks = 0;
     bool isOff = false;
     bool operator==(const Look&) const = default;
@@ -39,22 +40,30 @@ struct Drawn
     Look look;
     std::vector<Quad> quads;
     TextLayout text;
-    uint64_t textVersion = 0;
+    uint32_t textVersion = 0;
     Vec2 textRoom{0};
+    std::unique_ptr<Picture> effect;
     int lastFrame = 0;
 };
 
-struct Pen // of this frame
+struct Sheet // what this frame is drawn on
 {
     Mat4 fromWorld{1}; // to units about the root's middle
-    Vec2 screen{0};
-    float unit = 1;
+    Vec2 size{0};      // in pixels
+    float unit = 1;    // pixels
 
-    Brush::Place PlaceOf(const SceneObject& object, float sinks) const
+    Brush::Place PlaceOf(const Mat4& world, float sinks) const
     {
-        const Mat4 place = fromWorld * object.WorldMatrix();
+        const Mat4 place = fromWorld * world;
         const glm::mat2 axes(Vec2(place[0]) * unit, Vec2(place[1]) * unit);
-        return {axes, screen / 2.f + Vec2(place[3]) * unit - axes[1] * sinks};
+        return {axes, size / 2.f + Vec2(place[3]) * unit - axes[1] * sinks};
+    }
+    Rect ClipOf(const Shown& shown) const
+    {
+        if (!shown.isClipped)
+            return {Vec2(0), size};
+        const Vec2 low = size / 2.f + shown.clip.min * unit, high = low + shown.clip.size * unit;
+        return {glm::max(low, Vec2(0)), glm::min(high, size) - glm::max(low, Vec2(0))};
     }
 };
 
@@ -103,9 +112,9 @@ void Paint(Brush& brush, const Image& image, const Look& look)
 void Paint(Brush& brush, const Label& label, const Look& look, Drawn& drawn)
 {
     const UiTextStyle& style = label.Style();
-    if (drawn.textVersion != label.Version() || drawn.textRoom != look.room.size)
+    if (drawn.textVersion != look.text || drawn.textRoom != look.room.size || drawn.text.face != look.face)
         drawn.text = TextLayout::Of(label, look.room);
-    drawn.textVersion = label.Version();
+    drawn.textVersion = look.text;
     drawn.textRoom = look.room.size;
     const Colour faint{1, 1, 1, look.colour.a};
     if (style.plate)
@@ -116,7 +125,7 @@ void Paint(Brush& brush, const Label& label, const Look& look, Drawn& drawn)
         ink.outline = Stone().layers.front().fill->top;
     ink.outline.a *= look.colour.a;
     ink.shadow.a *= look.colour.a;
-    brush.Text(drawn.text, Fonts::FaceOf(label.Font()), ink, label.ShownLetters());
+    brush.Text(drawn.text, ink, look.letters);
 }
 
 void Paint(Brush& brush, const FlatFigure& figure, const Look& look, float unit)
@@ -131,7 +140,81 @@ void Paint(Brush& brush, const FlatFigure& figure, const Look& look, float unit)
             brush.Picture(
                 SpritePictures::OfPart(drawing["parts"][i], box, scale * unit), room, look.colour, part.scale, part.degrees);
 }
+// Effects among the pages are small scenes of their own.
+void Paint(Drawable& effect, const Shown& shown, const Sheet& sheet, Drawn& drawn)
+{
+    constexpr float Largest = 512; // pixels
+    const Vec4 reach = effect.Reach();
+    const int side = int(std::min(2 * reach.w * sheet.unit, Largest));
+    if (side <= 0)
+        return;
+    Renderer::Portrait portrait{.toSun{-0.42f, 0.72f, -0.62f}, .middle = Vec2(reach), .halfHeight = reach.w};
+    effect.Collect(portrait.shapes, portrait.toEye);
+    if (!drawn.effect || drawn.effect->width != side)
+        drawn.effect = std::make_unique<Picture>(side, side);
+    Renderer::DrawPortrait(portrait, *drawn.effect);
+    Brush brush(drawn.quads, sheet.PlaceOf(Mat4(1), 0), sheet.ClipOf(shown), sheet.unit);
+    brush.Picture({.part{0, 0, 1, 1}, .texture = UiPainter::TextureOf(*drawn.effect)}, {Vec2(reach) - reach.w, Vec2(2 * reach.w)},
+        Colour{1, 1, 1, shown.alpha});
+}
+
+// ---- Objects --------------------------------------------------------------------------------------------------------------
+
+Look LookOf(const Shown& shown, const Sheet& sheet)
+{
+    const Graphic& graphic = *shown.graphic;
+    const Image* const face = FaceOf(shown.button);
+    const bool isFace = face == &graphic;
+    const float lip = face ? LipOf(face->Style()) : 0;
+    const float sinks = lip > 0 && shown.button->IsPressed() ? lip * LipShare : 0;
+    Look look;
+    look.place = sheet.PlaceOf(shown.object->WorldMatrix(), isFace ? 0 : sinks);
+    look.room = graphic.GetOrAdd<UiRect>().LocalRect();
+    look.clip = sheet.ClipOf(shown);
+    look.colour = graphic.colour.WithAlpha(graphic.colour.a * shown.alpha);
+    look.isOff = shown.button && !shown.button->IsInteractable() && (isFace || (lip > 0 && face->Style()->off.empty()));
+    look.sinks = isFace ? sinks : 0;
+    if (const auto* image = dynamic_cast<const Image*>(&graphic))
+    {
+        look.surface = image->Style();
+        look.picture = image->Sprite().get();
+        look.filled = image->fill == Image::Fill::None ? 1 : image->fillAmount;
+    }
+    else if (const auto* label = dynamic_cast<const Label*>(&graphic))
+    {
+        look.text = label->Version();
+        look.face = Fonts::FaceOf(label->Font());
+        look.letters = label->ShownLetters();
+    }
+    return look;
+}
+
+void Paint(const Graphic& graphic, const Look& look, const Sheet& sheet, Drawn& drawn)
+{
+    if (glm::determinant(look.place.axes) == 0 || look.clip.size.x <= 0 || look.clip.size.y <= 0)
+        return;
+    Brush brush(drawn.quads, look.place, look.clip, sheet.unit);
+    if (const auto* image = dynamic_cast<const Image*>(&graphic))
+        Paint(brush, *image, look);
+    else if (const auto* label = dynamic_cast<const Label*>(&graphic))
+        Paint(brush, *label, look, drawn);
+    else if (const auto* figure = dynamic_cast<const FlatFigure*>(&graphic))
+        Paint(brush, *figure, look, sheet.unit);
+    else if (const auto* raw = dynamic_cast<const RawImage*>(&graphic); raw && raw->picture)
+        brush.Picture({.part{0, 0, 1, 1}, .texture = UiPainter::TextureOf(*raw->picture)}, look.room, look.colour);
+}
+
+// Figures breathe, cameras and effects go on drawing.
+bool IsStill(const Graphic& graphic)
+{
+    return dynamic_cast<const Image*>(&graphic) || dynamic_cast<const Label*>(&graphic);
+}
 } // namespace
+
+unsigned UiPainter::TextureOf(const Picture& picture)
+{
+    return picture.Texture();
+}
 
 void UiPainter::Draw()
 {
@@ -141,77 +224,39 @@ void UiPainter::Draw()
     const RootCanvas* root = RootCanvas::Get();
     if (!root)
         return;
-    GLint target = 0;
-    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &target);
     if (Atlas::MakeRoom())
     {
         LetterPictures::Forget();
         SpritePictures::Forget();
         known.clear();
     }
+    GLint target = 0; // icons are drawn elsewhere on the way
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &target);
 
     ++frame;
-    const Pen pen{glm::inverse(root->Object().WorldMatrix()), Device::ScreenSize(), root->PixelsPerUnit()};
-    const Rect screen{Vec2(0), pen.screen};
+    const Sheet sheet{glm::inverse(root->Object().WorldMatrix()), Device::ScreenSize(), root->PixelsPerUnit()};
     for (const Shown& shown : ShownInOrder())
     {
-        const Graphic* graphic = shown.graphic;
-        if (!graphic || graphic->colour.a * shown.alpha <= 0)
+        if (shown.alpha * (shown.graphic ? shown.graphic->colour.a : 1) <= 0)
             continue;
         Drawn& drawn = known[shown.object->Number()];
         drawn.lastFrame = frame;
-
-        const auto* const image = dynamic_cast<const Image*>(graphic);
-        const auto* const label = dynamic_cast<const Label*>(graphic);
-        const Image* const face = FaceOf(shown.button);
-        const float lip = face ? LipOf(face->Style()) : 0;
-        const float sinks = lip > 0 && shown.button->IsPressed() ? lip * LipShare : 0;
-        Look look;
-        look.place = pen.PlaceOf(*shown.object, face == image ? 0 : sinks);
-        look.room = graphic->GetOrAdd<UiRect>().LocalRect();
-        look.clip = screen;
-        if (shown.isClipped)
+        if (shown.effect)
         {
-            const Vec2 low = pen.screen / 2.f + shown.clip.min * pen.unit;
-            look.clip.min = glm::max(low, Vec2(0));
-            look.clip.size = glm::min(low + shown.clip.size * pen.unit, pen.screen) - look.clip.min;
+            drawn.quads.clear();
+            Paint(*shown.effect, shown, sheet, drawn);
         }
-        look.colour = graphic->colour.WithAlpha(graphic->colour.a * shown.alpha);
-        look.isOff =
-            shown.button && !shown.button->IsInteractable() && (face == image || (lip > 0 && face->Style()->off.empty()));
-        if (image)
-        {
-            look.surface = image->Style();
-            look.picture = image->Sprite().get();
-            look.filled = image->fill == Image::Fill::None ? 1 : image->fillAmount;
-            look.sinks = face == image ? sinks : 0;
-        }
-        else if (label)
-            look.text = uint64_t(label->Version()) << 32 | uint32_t(label->ShownLetters());
-
-        const bool isMoving = !image && !label; // figures breathe, cameras go on drawing
-        if (isMoving || look != drawn.look)
+        else if (const Look look = LookOf(shown, sheet); look != drawn.look || !IsStill(*shown.graphic))
         {
             drawn.look = look;
             drawn.quads.clear();
-            if (glm::determinant(look.place.axes) != 0 && look.clip.size.x > 0 && look.clip.size.y > 0)
-            {
-                Brush brush(drawn.quads, look.place, look.clip, pen.unit);
-                if (image)
-                    Paint(brush, *image, look);
-                else if (label)
-                    Paint(brush, *label, look, drawn);
-                else if (const auto* figure = dynamic_cast<const FlatFigure*>(graphic))
-                    Paint(brush, *figure, look, pen.unit);
-                else if (const auto* raw = dynamic_cast<const RawImage*>(graphic); raw && raw->picture)
-                    brush.Picture({.part{0, 0, 1, 1}, .texture = raw->picture->Texture()}, look.room, look.colour);
-            }
+            Paint(*shown.graphic, look, sheet, drawn);
         }
         batch.Add(drawn.quads);
     }
     std::erase_if(known, [&](const auto& entry) { return entry.second.lastFrame < frame - KeptFrames; });
 
     glBindFramebuffer(GL_FRAMEBUFFER, GLuint(target));
-    glViewport(0, 0, GLsizei(pen.screen.x), GLsizei(pen.screen.y));
-    batch.Draw(pen.screen);
+    glViewport(0, 0, GLsizei(sheet.size.x), GLsizei(sheet.size.y));
+    batch.Draw(sheet.size);
 }

@@ -149,10 +149,11 @@ TextLayout TextLayout::Of(const Label& label, const Rect& room)
 {
     const UiTextStyle& style = label.Style();
     const Writing writing = Read(label);
-    const Paragraphs text(writing.letters, Fonts::FaceOf(label.Font()));
+    const int face = Fonts::FaceOf(label.Font());
+    const Paragraphs text(writing.letters, face);
     const Vec2 space = glm::max(room.size - Vec2(label.room, 0), Vec2(1));
 
-    TextLayout layout;
+    TextLayout layout{.face = face};
     std::vector<Line> lines;
     for (layout.size = style.size;; layout.size -= 1)
     {

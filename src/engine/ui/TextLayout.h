@@ -14,9 +14,10 @@ struct TextLayout
         Vec2 pen;                     // in the space of its rectangle
         std::optional<Colour> colour; // of the tag that it stands in
     };
-    std::vector<Letter> letters;
+    int face = 0; // see Fonts
     float size = 0;
     Rect extent; // of all lines
+    std::vector<Letter> letters;
 
     static TextLayout Of(const Label& label, const Rect& room);
 };
