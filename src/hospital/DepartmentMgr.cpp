@@ -1,9 +1,20 @@
 #include "hospital/DepartmentMgr.h"
 
+#include "app/GameMgr.h"
 #include "core/CSUtils.h"
 #include "hospital/DepartmentDataMgr.h"
+#include "hospital/PlayerMgr.h"
 
 #include <cmath>
+
+void DepartmentMgr::InitDepartmentTransform()
+{
+    const SceneObject* const scene = GameMgr::GetInstance().SceneObj();
+    for (const auto& [key, row] : Config::SceneInfoConfig::getInstace().AllData)
+        for (const std::string& path : CSUtils::Str2StringArray(row.ObjName, ','))
+            if (SceneObject* object = scene ? scene->Find(path) : nullptr)
+                DepartmentDataMgr::GetInstance().AddDepartmentTransform(DepartmentType(row.department), *object);
+}
 
 std::vector<DepartmentType> DepartmentMgr::Unlocked() const
 {
@@ -18,6 +29,30 @@ std::vector<DepartmentType> DepartmentMgr::GetUnlockedCureDepartmentList() const
     std::vector<DepartmentType> departments = Unlocked();
     std::erase_if(departments, [](DepartmentType department) { return !IsCureDepartment(department); });
     return departments;
+}
+
+bool DepartmentMgr::IsDepartmentUnlock(DepartmentType department) const
+{
+    return DepartmentDataMgr::GetInstance().GetDepartmentUnlock(department);
+}
+
+DepartmentLockType DepartmentMgr::DepartmentCanUnlock(DepartmentType department) const
+{
+    if (IsDepartmentUnlock(department))
+        return DepartmentLockType::UnLock;
+    const auto& records = DepartmentDataMgr::GetInstance();
+    const PlayerMgr& player = PlayerMgr::GetInstance();
+    const int diamonds = records.GetDepartmentUnlockDiamond(department);
+    const bool payable =
+        player.Gold() >= records.GetDepartmentUnlockMoney(department) && diamonds >= 0 && diamonds <= player.Diamond();
+    return payable ? DepartmentLockType::CanUnLock : DepartmentLockType::Lock;
+}
+
+bool DepartmentMgr::IsAllDepartmentsUnlocked() const
+{
+    const auto& records = DepartmentDataMgr::GetInstance();
+    return std::ranges::none_of(records.GetAllDepartmentTypes(), [&](DepartmentType department)
+        { return !IsDepartmentUnlock(department) && records.GetDepartmentUnlockDiamond(department) >= 0; });
 }
 
 float DepartmentMgr::GetDepartmentPayMoney(DepartmentType department) const

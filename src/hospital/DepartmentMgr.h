@@ -6,13 +6,20 @@
 
 #include <vector>
 
+enum class DepartmentLockType : int
+{
+    Lock,
+    UnLock,
+    CanUnLock // the player could pay for it now
+};
+
 class DepartmentMgr : public Singleton<DepartmentMgr>
 {
 public:
     void Init() override {}
 
     // ---- Start of the scene, in this order; records come in between, see DepartmentDataMgr -----------------------------------
-    void InitDepartmentTransform() {}
+    void InitDepartmentTransform(); // finds each department's objects
     void UpdataAllDepartmentUnlock() {}
     void AllDepartmentInit() {}
     void CreateDepartmentNurses() {}
@@ -28,6 +35,9 @@ public:
     std::vector<DepartmentType> GetUnlockedCureDepartmentList() const;
     int GetUnlockedCureDepartmentCount() const { return int(GetUnlockedCureDepartmentList().size()); }
     int GetAllTpyesUnlockedDepartmentCount() const { return int(Unlocked().size()); }
+    bool IsDepartmentUnlock(DepartmentType department) const;
+    DepartmentLockType DepartmentCanUnlock(DepartmentType department) const;
+    bool IsAllDepartmentsUnlocked() const; // all that can be bought
     float GetDepartmentPayMoney(DepartmentType department) const;
     // What all departments earn, shared among those that cure: the measure of most rewards.
     int GetAllUnlockDepartsAverageCurePayMoney() const;

@@ -4,6 +4,10 @@
 #include "core/Singleton.h"
 #include "hospital/PlayerMgr.h"
 
+class Button;
+class Image;
+class Label;
+
 class GameEventMgr : public Singleton<GameEventMgr>
 {
 public:
@@ -12,4 +16,20 @@ public:
     bool IsAutoClick() const { return PlayerMgr::GetInstance().EventRevenuesInfo().AutoClickTime > 0; }
     bool IsReduceRevenues() const { return PlayerMgr::GetInstance().EventRevenuesInfo().ReduceRevenuesTime > 0; }
     bool IsSpeedCureTime() const { return PlayerMgr::GetInstance().EventRevenuesInfo().SpeedCureTime > 0; }
+
+    // ---- What it shows around the hospital: each countdown only while its buff runs ----------------------------------------
+    void SetDoubleBuffObj(SceneObject* countdown) { Hide(countdown); }
+    void SetReduceBuffObj(SceneObject* countdown) { Hide(countdown); }
+    void SetCureSpeedBuffObj(SceneObject* countdown) { Hide(countdown); }
+    void SetAutoTimeObj(SceneObject* countdown, Image*, Label*) { Hide(countdown); }
+    void RegisterEventBtns(const std::vector<Button*>&) {} // the buttons of its offers
+    void UpdateEventButtons() {}
+    void StartGameEvent() {}
+
+private:
+    static void Hide(SceneObject* countdown)
+    {
+        if (countdown)
+            countdown->SetActive(false);
+    }
 };

@@ -8,4 +8,5 @@ class MissionsMgr : public Singleton<MissionsMgr>
 public:
     void Init() override {}
     void CheckToResetMissionData() {}
+    void UpdateUncontinuableMissions() {} // those that can go no further count as done
 };

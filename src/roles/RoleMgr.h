@@ -12,6 +12,10 @@ public:
     Patient* CreateCameraFollowPatient() { return nullptr; }
     Patient* ClickCreatePatient() { return nullptr; } // none while no department has room
     void AddPatientQueueNum() { ++QueuePatientNum; }
+    bool IsCanCreatePatient() const { return PatientCount() + QueuePatientNum < GetMaxPatientsCount(); }
+    int PatientCount() const { return 0; }
+    int GetMaxPatientsCount() const; // room in all departments that cure
+    int GetAwardCarCount() const { return 0; }
     void Clear() {}
 
 private:

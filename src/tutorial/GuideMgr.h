@@ -43,6 +43,7 @@ public:
     bool IsGuideFinished(GuideType) const { return true; }
     void ContinueGuide() {}
     void StartGuide(GuideType) {}
+    void ResetGuideFlag() {} // no lesson counts as finished any more
     void SetCurrentGuideItem(SceneObject* item) { m_guideItem = item; }
 
 private:

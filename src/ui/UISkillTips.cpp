@@ -7,6 +7,11 @@
 
 static const NamedPage<UISkillTips> page;
 
+void UISkillTips::Explain(const SceneObject& button, const std::string& text)
+{
+    UIManager::GetInstance().ShowPage<UISkillTips>(TipInfo{text, button.Position()});
+}
+
 void UISkillTips::RegisterComponents()
 {
     m_tipImg = RegistCompent<UiRect>("bgImage/img");

@@ -15,6 +15,7 @@ struct TipInfo
 class UISkillTips : public UIBase
 {
 public:
+    static void Explain(const SceneObject& button, const std::string& text);
     void Hide() override;
 
 protected:
