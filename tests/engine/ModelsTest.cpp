@@ -176,6 +176,10 @@ TEST_F(ModelsTest, JointsFollowTheirClipElseTheyStayAsTheGameLeftThem)
     copy.Find("Wheel_FL")->SetLocalDegrees({45, 0, 0});
     EXPECT_NEAR(wheel.LocalDegrees().x, 90, 0.01f);
     EXPECT_NEAR(copy.Find("Wheel_FL")->Position().x, 5 - 0.825f, 1e-4f);
+    car.Destroy();
+    person.Destroy();
+    Frames(1);
+    EXPECT_NEAR(copy.Find("Wheel_FL")->LocalDegrees().x, 45, 0.01f);
 }
 
 TEST_F(ModelsTest, WhatStandsStillKeepsItsVersion)

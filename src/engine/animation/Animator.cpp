@@ -143,6 +143,8 @@ void Animator::ShowStart()
     }
     state->motion->Start(state->ClipOf(state->action), false);
     state->seconds = 0;
+    if (state->model)
+        state->model->MarkMoved();
 }
 
 void Animator::OnEnable()
