@@ -36,8 +36,9 @@ private:
         void Release()
         {
             if (--holders == 0)
-                delete this;
+                Free(this);
         }
+        [[gnu::noinline]] static void Free(Life* life) { delete life; } // inlined, it makes the compiler see ghosts
     };
     Life* life;
 };
