@@ -110,7 +110,10 @@ void RunHeadless(const GameOptions& options)
     for (int64_t i = 0; i < frames; ++i)
     {
         const bool isLast = i + 1 == frames;
-        World::Frame(Renderer::IsOpen() && (isLast || Renderer::IsWanted()) ? Renderer::DrawFrame : std::function<void()>());
+        World::Frame([isLast] {
+            if (Renderer::IsOpen() && (isLast || Renderer::IsWanted())) // known only once the frame has done its work
+                Renderer::DrawFrame();
+        });
     }
 }
 

@@ -224,14 +224,14 @@ void UiPainter::Draw()
     const RootCanvas* root = RootCanvas::Get();
     if (!root)
         return;
+    GLint target = 0; // the atlas and its icons are drawn elsewhere on the way
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &target);
     if (Atlas::MakeRoom())
     {
         LetterPictures::Forget();
         SpritePictures::Forget();
         known.clear();
     }
-    GLint target = 0; // icons are drawn elsewhere on the way
-    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &target);
 
     ++frame;
     const Sheet sheet{glm::inverse(root->Object().WorldMatrix()), Device::ScreenSize(), root->PixelsPerUnit()};
