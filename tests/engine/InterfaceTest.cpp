@@ -132,6 +132,7 @@ TEST_F(InterfaceTest, StacksCloseTheGapOfWhatIsHiddenOrGone)
     EXPECT_EQ(cells[2]->LocalPosition().x, 55);
     cells[0]->Destroy();
     EXPECT_EQ(cells[2]->LocalPosition().x, 0);
+    Frames(1);
     row.Get<StackLayout>()->FitChildren();
     cells[1]->SetActive(true);
     EXPECT_EQ(row.Get<UiRect>()->Size(), Vec2(210, 100));
@@ -298,7 +299,6 @@ TEST_F(InterfaceTest, EveryPageOfTheFileCanBeMadeAndCopied)
     SceneObject* made = Pools::Take("UIRoot");
     ASSERT_TRUE(made);
     made->SetPosition({-9999, 0, 0});
-    EXPECT_EQ(Canvas::OrderOf(*made->Find("PopUp")), 4000);
     for (const auto& [name, page] : Assets::Document("pages.json")["pages"].Items())
         if (name != "UIRoot")
         {

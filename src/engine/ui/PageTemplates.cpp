@@ -16,9 +16,6 @@ static const NamedComponent<Group> groupClass("CanvasGroup");
 
 namespace
 {
-constexpr std::pair<const char*, int> LayerOrders[] = {{"Scene", 1}, {"Holding", 1000}, {"Normal", 2000}, {"Fixed", 3000},
-    {"PopUp", 4000}, {"TextTips", 5000}, {"Guide", 6000}, {"Locking", 7000}}; // fingers point at 6999
-
 Vec2 PairOf(const Json& json, Vec2 otherwise = Vec2(0))
 {
     return json.IsNull() ? otherwise : Vec2(json[0].AsFloat(), json[1].AsFloat());
@@ -235,16 +232,6 @@ SceneObject& Make(const Json& node, SceneObject* parent)
     return object;
 }
 
-SceneObject& MakeRoot(const Json& node, SceneObject* parent)
-{
-    SceneObject& root = Make(node, parent);
-    root.Add<RootCanvas>();
-    for (const auto& [name, order] : LayerOrders)
-        if (SceneObject* layer = root.Find(name))
-            layer->Add<Canvas>().SetOrder(order);
-    return root;
-}
-
 Templates::Make FindPage(const std::string& path)
 {
     constexpr std::string_view folder = "UIPage/";
@@ -256,10 +243,11 @@ Templates::Make FindPage(const std::string& path)
         return {};
     return [&page, isRoot](SceneObject* parent) -> SceneObject&
     {
-        if (isRoot)
-            return MakeRoot(page, parent);
         SceneObject& root = Make(page, parent);
-        root.Add<Canvas>();
+        if (isRoot)
+            root.Add<RootCanvas>();
+        else
+            root.Add<Canvas>();
         return root;
     };
 }

@@ -28,6 +28,12 @@ bool Image::SetSprite(const std::string& atlas, const std::string& name, const P
     return true;
 }
 
+void Image::SetSprite(std::shared_ptr<const SpriteData> found)
+{
+    if (found)
+        sprite = std::move(found);
+}
+
 const std::string& Image::SpriteName() const
 {
     static const std::string none;

@@ -36,7 +36,7 @@ class Image : public Graphic
 public:
     // A missing one is reported, the old one stays. Icons that stand for a row of a table can show that row's "own" piece.
     bool SetSprite(const std::string& atlas, const std::string& name, const Portraits::Subject* own = nullptr);
-    void SetSprite(std::shared_ptr<const SpriteData> newSprite) { sprite = std::move(newSprite); }
+    void SetSprite(std::shared_ptr<const SpriteData> found); // none: the old one stays
     void ClearSprite() { sprite = nullptr; }
     bool HasSprite() const { return sprite != nullptr; }
     const std::shared_ptr<const SpriteData>& Sprite() const { return sprite; }
