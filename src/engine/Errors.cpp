@@ -2,10 +2,12 @@
 
 #include <cstdio>
 #include <exception>
+#include <vector>
 
 namespace
 {
 std::function<void(const std::string&)> listener;
+std::vector<std::function<void(const std::string&)>> lastingListeners;
 std::exception_ptr lastReported; // held, so that its address is not used again
 int reports = 0;
 
@@ -21,6 +23,8 @@ void Errors::Report(std::string_view text)
     Write("error: ", text);
     if (listener)
         listener(std::string(text));
+    for (const auto& lasting : lastingListeners)
+        lasting(std::string(text));
 }
 
 void Errors::ReportCurrent(std::string_view context)
@@ -65,4 +69,9 @@ int Errors::Count()
 void Errors::SetListener(std::function<void(const std::string&)> newListener)
 {
     listener = std::move(newListener);
+}
+
+void Errors::AddListener(std::function<void(const std::string&)> newListener)
+{
+    lastingListeners.push_back(std::move(newListener));
 }

@@ -22,8 +22,9 @@ void Warn(std::string_view text); // worth a line in the log, but nothing went w
 void Note(std::string_view text);
 
 int Count(); // reports since the process began
-// Is told every report, in addition to the log. Tests fail by it, the crash reporter passes it on.
+// Is told every report, in addition to the log. Tests fail by it.
 void SetListener(std::function<void(const std::string&)> listener);
+void AddListener(std::function<void(const std::string&)> listener); // beside that one, as long as the process lives
 } // namespace Errors
 
 // True when the call came to its end.

@@ -1,5 +1,6 @@
 #include "hospital/DepartmentDataMgr.h"
 
+#include "core/LanguageMgr.h"
 #include "data/GlobalConfig.h"
 #include "hospital/DepartmentMgr.h"
 #include "hospital/FurnitureConfigDataMgr.h"
@@ -133,7 +134,7 @@ void DepartmentDataMgr::InitDepartmentDeviceInfo()
         for (const int type : furniture.FurnitureConfigAllTypes(department))
         {
             const Config::FurnitureLevelupCell& row = *furniture.GetDepartmentFurnitureLevelupCell(department, type, 1);
-            if (DepartmentData* const data = FindDepartmentData(department); data && row.money <= 0)
+            if (DepartmentData* const data = GetDepartmentData(department); data && row.money <= 0)
                 Made(data->FurnitureData).Add(type, 1);
 
             SceneObject* found = nullptr;
@@ -160,7 +161,7 @@ void DepartmentDataMgr::Clear()
 
 // ---- The department -------------------------------------------------------------------------------------------------------
 
-DepartmentData* DepartmentDataMgr::FindDepartmentData(DepartmentType department) { return Departments().Find(department); }
+DepartmentData* DepartmentDataMgr::GetDepartmentData(DepartmentType department) { return Departments().Find(department); }
 
 const Config::DepartmentCell* DepartmentDataMgr::GetDepartmentCell(DepartmentType department) const
 {
@@ -171,7 +172,7 @@ const Config::DepartmentCell* DepartmentDataMgr::GetDepartmentCell(DepartmentTyp
 std::string DepartmentDataMgr::GetDepartmentName(DepartmentType department) const
 {
     const Config::DepartmentCell* const row = GetDepartmentCell(department);
-    return row ? std::string(row->name) : "";
+    return row ? LanguageMgr::GetInstance().GetLanguageText(row->name) : "";
 }
 
 DepartmentType DepartmentDataMgr::GetDepartmentTypeWithConfigName(const std::string& name)
@@ -210,13 +211,13 @@ std::vector<DepartmentType> DepartmentDataMgr::GetAllDepartmentTypes() const
 
 bool DepartmentDataMgr::GetDepartmentUnlock(DepartmentType department)
 {
-    const DepartmentData* const data = FindDepartmentData(department);
+    const DepartmentData* const data = GetDepartmentData(department);
     return data && data->UnLock;
 }
 
 void DepartmentDataMgr::SetDepartmentUnlock(DepartmentType department)
 {
-    if (DepartmentData* const data = FindDepartmentData(department))
+    if (DepartmentData* const data = GetDepartmentData(department))
         SetUnlocked(department, *data);
 }
 
@@ -224,25 +225,25 @@ void DepartmentDataMgr::SetDepartmentUnlock(DepartmentType department)
 
 int DepartmentDataMgr::GetDepartmentDoctorID(DepartmentType department)
 {
-    const DepartmentData* const data = FindDepartmentData(department);
+    const DepartmentData* const data = GetDepartmentData(department);
     return data ? data->DoctorCellID : 0;
 }
 
 int DepartmentDataMgr::GetDepartmentNurseID(DepartmentType department)
 {
-    const DepartmentData* const data = FindDepartmentData(department);
+    const DepartmentData* const data = GetDepartmentData(department);
     return data ? data->NurseCellID : 0;
 }
 
 int DepartmentDataMgr::GetDepartmentCleanerID(DepartmentType department, int type)
 {
-    const DepartmentData* const data = FindDepartmentData(department);
+    const DepartmentData* const data = GetDepartmentData(department);
     return data ? IDIn(data->CleanerData, type) : -1;
 }
 
 int DepartmentDataMgr::GetDepartmentOtherNurseID(DepartmentType department, int type)
 {
-    const DepartmentData* const data = FindDepartmentData(department);
+    const DepartmentData* const data = GetDepartmentData(department);
     return data ? IDIn(data->OtherNurse, type) : -1;
 }
 
@@ -271,19 +272,19 @@ int DepartmentDataMgr::GetHiredStaffID(const Config::StaffCell& place)
 
 std::vector<int> DepartmentDataMgr::GetDepartmentCleanerIDs(DepartmentType department)
 {
-    const DepartmentData* const data = FindDepartmentData(department);
+    const DepartmentData* const data = GetDepartmentData(department);
     return data ? IDsIn(data->CleanerData) : std::vector<int>();
 }
 
 std::vector<int> DepartmentDataMgr::GetDepartmentOtherNurseIDs(DepartmentType department)
 {
-    const DepartmentData* const data = FindDepartmentData(department);
+    const DepartmentData* const data = GetDepartmentData(department);
     return data ? IDsIn(data->OtherNurse) : std::vector<int>();
 }
 
 const OrderedMap<RoleType, OrderedMap<int, int>>* DepartmentDataMgr::GetDepartmentAllRoleTypeIDs(DepartmentType department)
 {
-    const DepartmentData* const data = FindDepartmentData(department);
+    const DepartmentData* const data = GetDepartmentData(department);
     return data && data->RoleDic ? &*data->RoleDic : nullptr;
 }
 
@@ -293,7 +294,7 @@ namespace
 template <class Change>
 void Employ(DepartmentType department, Change change)
 {
-    DepartmentData* const data = DepartmentDataMgr::GetInstance().FindDepartmentData(department);
+    DepartmentData* const data = DepartmentDataMgr::GetInstance().GetDepartmentData(department);
     if (!data)
         return;
     change(*data);
@@ -338,7 +339,7 @@ bool DepartmentDataMgr::IsUnlockStaff(int staffId)
 
 void DepartmentDataMgr::BuyDepartmentDevice(DepartmentType department, int type)
 {
-    DepartmentData* const data = FindDepartmentData(department);
+    DepartmentData* const data = GetDepartmentData(department);
     const int lastLevel = FurnitureConfigDataMgr::GetInstance().GetDepartmentFurnitureMaxLevel(department, type);
     if (!data || lastLevel == 0)
     {
@@ -356,7 +357,7 @@ void DepartmentDataMgr::BuyDepartmentDevice(DepartmentType department, int type)
 
 int DepartmentDataMgr::GetDepartmentFurnitureTypeLevel(DepartmentType department, int type)
 {
-    const DepartmentData* const data = FindDepartmentData(department);
+    const DepartmentData* const data = GetDepartmentData(department);
     if (!data || !data->FurnitureData)
     {
         CrashlyticsMgr::GetInstance().LogException(
@@ -368,7 +369,7 @@ int DepartmentDataMgr::GetDepartmentFurnitureTypeLevel(DepartmentType department
 
 bool DepartmentDataMgr::IsHaveDepartmentFurnitureType(DepartmentType department, int type)
 {
-    const DepartmentData* const data = FindDepartmentData(department);
+    const DepartmentData* const data = GetDepartmentData(department);
     return data && data->FurnitureData && data->FurnitureData->Contains(type);
 }
 
@@ -390,7 +391,7 @@ DepartmentDeviceData* DepartmentDataMgr::GetDepartmentDeviceData(DepartmentType 
 
 bool DepartmentDataMgr::IsHaveDepartmentFurnitureCanUpgrade(DepartmentType department, int type)
 {
-    const DepartmentData* const data = FindDepartmentData(department);
+    const DepartmentData* const data = GetDepartmentData(department);
     if (!data)
         return false;
     const int owned = std::max(IDIn(data->FurnitureData, type), 0);
@@ -400,7 +401,7 @@ bool DepartmentDataMgr::IsHaveDepartmentFurnitureCanUpgrade(DepartmentType depar
 bool DepartmentDataMgr::IsHaveDepartmentCanUpgrade(DepartmentType department)
 {
     const auto& staff = StaffConfigDataMgr::GetInstance();
-    const int places = FindDepartmentData(department) ? staff.GetDepartmentAllRoleCount(department) : 0;
+    const int places = GetDepartmentData(department) ? staff.GetDepartmentAllRoleCount(department) : 0;
     for (int index = 0; index < places; ++index)
     {
         const auto* row = Config::StaffConfig::getInstace().getCell(staff.GetDepartmentRoleIdToIndex(department, index));
@@ -465,6 +466,6 @@ float DepartmentDataMgr::GetDepartmentTalkTime(DepartmentType) const
 
 bool DepartmentDataMgr::GetDepartmentDeviceIsError(DepartmentType department)
 {
-    const DepartmentData* const data = FindDepartmentData(department);
+    const DepartmentData* const data = GetDepartmentData(department);
     return data && data->IsError;
 }

@@ -21,7 +21,7 @@ public:
     void Clear();
 
     // ---- The department ---------------------------------------------------------------------------------------------------
-    DepartmentData* FindDepartmentData(DepartmentType department);
+    DepartmentData* GetDepartmentData(DepartmentType department);
     const Config::DepartmentCell* GetDepartmentCell(DepartmentType department) const;
     std::string GetDepartmentName(DepartmentType department) const; // in the player's language
     static DepartmentType GetDepartmentTypeWithConfigName(const std::string& name); // of a text key

@@ -1,5 +1,6 @@
 #include "hospital/FurnitureConfigDataMgr.h"
 
+#include "core/LanguageMgr.h"
 #include "hospital/PlayerMgr.h"
 
 void FurnitureConfigDataMgr::Init()
@@ -51,7 +52,7 @@ const Config::FurnitureLevelupCell* FurnitureConfigDataMgr::GetDepartmentFurnitu
 std::string FurnitureConfigDataMgr::GetDepartmentFurnitureName(DepartmentType department, int type, int level) const
 {
     const auto* const furniture = GetDepartmentFurnitureLevelupCell(department, type, level);
-    return furniture ? std::string(furniture->name) : "";
+    return furniture ? LanguageMgr::GetInstance().GetLanguageText(furniture->name) : "";
 }
 
 int FurnitureConfigDataMgr::GetDepartmentFurnitureMaxLevel(DepartmentType department, int type) const

@@ -2,6 +2,7 @@
 
 #include "base/GameEnums.h"
 #include "core/CSUtils.h"
+#include "core/LanguageMgr.h"
 #include "core/MoneyData.h"
 #include "hospital/DepartmentMgr.h"
 #include "hospital/PlayerMgr.h"
@@ -50,6 +51,6 @@ bool ItemMgr::GetItemToUserData(int id)
 
 void ItemMgr::ShowReward(const std::string& name, int amount)
 {
-    const std::string text = std::string(name);
+    const std::string text = LanguageMgr::GetInstance().GetLanguageText(name);
     PromptText::GetInstance().CreatePromptText(text + " x " + MoneyData(amount).GetUnitFormat());
 }

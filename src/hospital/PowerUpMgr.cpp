@@ -1,6 +1,7 @@
 #include "hospital/PowerUpMgr.h"
 
 #include "core/GameEvent.h"
+#include "core/LanguageMgr.h"
 #include "hospital/DepartmentDataMgr.h"
 #include "hospital/FurnitureConfigDataMgr.h"
 #include "hospital/PlayerMgr.h"
@@ -74,7 +75,7 @@ void DepartmentPowerUpData::SendUpdatePowerUp(DepartmentType department) const
 
 void PowerUpMgr::UpdataDepartmentPowerUpDatas(DepartmentType department)
 {
-    const DepartmentData* const owned = DepartmentDataMgr::GetInstance().FindDepartmentData(department);
+    const DepartmentData* const owned = DepartmentDataMgr::GetInstance().GetDepartmentData(department);
     if (!owned)
         throw std::logic_error("departmentType = " + std::string(NameOf(department)) + ": no such department in the record");
     DepartmentPowerUpData& data = departmentPowerUpDatas[department];
@@ -156,7 +157,7 @@ std::vector<PowerUpData> PowerUpMgr::GetDepartmentAllPowerUp(DepartmentType depa
 std::vector<PowerUpData> PowerUpMgr::GetFurniturePowerUp(
     DepartmentType department, int type, bool nextLevel, bool onlyNextLevel) const
 {
-    const DepartmentData* const owned = DepartmentDataMgr::GetInstance().FindDepartmentData(department);
+    const DepartmentData* const owned = DepartmentDataMgr::GetInstance().GetDepartmentData(department);
     if (!owned)
         return {};
     const int* const level = owned->FurnitureData ? owned->FurnitureData->Find(type) : nullptr;
@@ -170,7 +171,7 @@ std::vector<PowerUpData> PowerUpMgr::GetStaffPowerUpData(
     DepartmentType department, int staffId, bool nextLevel, bool onlyNextLevel) const
 {
     const Config::StaffCell* const place = Config::StaffConfig::getInstace().getCell(staffId);
-    if (!place || !DepartmentDataMgr::GetInstance().FindDepartmentData(department))
+    if (!place || !DepartmentDataMgr::GetInstance().GetDepartmentData(department))
         return {};
     const auto& staff = StaffConfigDataMgr::GetInstance();
     const auto role = RoleType(place->roletype);
@@ -216,7 +217,7 @@ std::string PowerUpMgr::GetPowerUpUnitName(PowerUpType kind)
     case AddRestSpeed:
     case AddPharmaSpeed:
     case AddCasualtyRoleSpeed:
-    case AddCasualtyCureSpeed: return "s";
+    case AddCasualtyCureSpeed: return CSUtils::IsCurrentChineseLanguage() ? "秒" : "s";
     default: return "";
     }
 }

@@ -17,7 +17,13 @@ int Add(std::optional<OrderedMap<Key, int>>& counts, Key key, int amount)
 }
 } // namespace
 
-HistoryData& HistoryMgr::GetHistoryData() { return PlayerMgr::GetInstance().GetData().achieve; }
+HistoryData& HistoryMgr::GetHistoryData()
+{
+    HistoryData& history = PlayerMgr::GetInstance().GetData().achieve;
+    const auto make = [](auto&... counts) { ((counts ? void() : void(counts.emplace())), ...); };
+    make(history.allAchieve, history.departCreate, history.departCure);
+    return history;
+}
 
 void HistoryMgr::Init()
 {
@@ -43,13 +49,7 @@ void HistoryMgr::Init()
     listen(FinishFixDepartmentDevice, &Mgr::CountOne<HistoryType::FixEquipment>);
     listen(GetClickCarAward, &Mgr::CountOne<HistoryType::GetClickCarAward>);
     listen(CreateGhost, &Mgr::CountOne<HistoryType::CreateGhost>);
-
-    HistoryData& history = GetHistoryData();
-    for (auto* const counts : {&history.departCreate, &history.departCure})
-        if (!*counts)
-            counts->emplace();
-    if (!history.allAchieve)
-        history.allAchieve.emplace();
+    GetHistoryData(); // from now on every saved game has its counts
 }
 
 int HistoryMgr::GetHistoryCount(HistoryType type) { return AddHistoryCount(type, 0); }
@@ -85,11 +85,12 @@ void HistoryMgr::OnCreatePatient(const Payload& payload)
 
 void HistoryMgr::OnCurePatient(const Payload& payload)
 {
-    const Patient* const patient = payload.Object<Patient>(0);
-    if (!patient || payload.Get(1, CureResultType::Failed) != CureResultType::Success)
+    if (payload.Get(1, CureResultType::Failed) != CureResultType::Success)
         return;
     AddHistoryCount(HistoryType::CurePatient, 1);
-    Add(GetHistoryData().departCure, patient->GetRoleData()->BelongDepartmentType, 1);
+    const Patient* const patient = payload.Object<Patient>(0);
+    if (const RoleData* const data = patient ? patient->GetRoleData() : nullptr)
+        Add(GetHistoryData().departCure, data->BelongDepartmentType, 1);
 }
 
 void HistoryMgr::OnRecruitRole(const Payload& payload)

@@ -11,7 +11,7 @@ bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n")
 
 void CrashlyticsMgr::Start(const std::string& userId)
 {
-    Errors::SetListener([this, userId](const std::string& error) {
+    Errors::AddListener([this, userId](const std::string& error) {
         Json report = Json::MakeObject();
         report.Set("time", CSUtils::GetNowTimeToString());
         report.Set("user", userId);

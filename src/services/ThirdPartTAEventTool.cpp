@@ -1,6 +1,7 @@
 #include "services/ThirdPartTAEventTool.h"
 
 #include "core/CSUtils.h"
+#include "core/LanguageMgr.h"
 #include "hospital/PlayerMgr.h"
 #include "services/ThirdPartTA.h"
 
@@ -24,7 +25,7 @@ void ThirdPartTAEventTool::Track(std::string_view event, Json::Members propertie
     Json all = Json::MakeObject();
     for (auto& [name, value] : properties)
         all.AppendMember(name, std::move(value));
-    all.Set("language", PlayerMgr::GetInstance().GetData().curLanguage);
+    all.Set("language", NameOf(LanguageMgr::GetInstance().GetSystemLanguage()));
     ThirdPartTA::Instance().Track(event, all);
 }
 
