@@ -4,6 +4,7 @@
 #include "core/CSUtils.h"
 #include "core/LanguageMgr.h"
 #include "core/MoneyData.h"
+#include "core/ResourceMgr.h"
 #include "hospital/DepartmentMgr.h"
 #include "hospital/PlayerMgr.h"
 #include "roles/RoleMgr.h"
@@ -35,6 +36,12 @@ std::string ItemMgr::GetItemName(int id) const
 {
     const Config::ItemCell* const item = GetItemData(id);
     return item ? item->name_lang : "";
+}
+
+std::shared_ptr<const SpriteData> ItemMgr::GetItemSprite(int id) const
+{
+    const Config::ItemCell* const item = GetItemData(id);
+    return item ? ResourceMgr::GetInstance().LoadSprite(AtlasType::item, item->icon) : nullptr;
 }
 
 bool ItemMgr::GetItemToUserData(int id)

@@ -4,6 +4,10 @@
 #include "core/Singleton.h"
 #include "data/ItemConfig.h"
 
+#include <memory>
+
+struct SpriteData;
+
 class ItemMgr : public Singleton<ItemMgr>
 {
 public:
@@ -14,6 +18,7 @@ public:
     bool IsGoldType(int id) const;
     int GetItemMount(int id) const; // what it is worth today: some grow with what a cure pays
     std::string GetItemName(int id) const; // text key
+    std::shared_ptr<const SpriteData> GetItemSprite(int id) const;
     bool GetItemToUserData(int id); // with a message; false when there is no such item
 
     static void ShowReward(const std::string& name, int amount); // "Gold x 1,200"

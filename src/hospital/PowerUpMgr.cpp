@@ -2,6 +2,7 @@
 
 #include "core/GameEvent.h"
 #include "core/LanguageMgr.h"
+#include "core/ResourceMgr.h"
 #include "hospital/DepartmentDataMgr.h"
 #include "hospital/FurnitureConfigDataMgr.h"
 #include "hospital/PlayerMgr.h"
@@ -202,6 +203,18 @@ std::string PowerUpMgr::GetPowerUpDesc(PowerUpType kind)
 {
     const Config::PowerCell* const row = GetPowerUpConfigCell(kind);
     return row ? row->icondesc : "";
+}
+
+std::shared_ptr<const SpriteData> PowerUpMgr::GetPowerUpIcon(PowerUpType kind)
+{
+    const Config::PowerCell* const row = GetPowerUpConfigCell(kind);
+    return row ? ResourceMgr::GetInstance().LoadSprite(AtlasType::main, row->icon) : nullptr;
+}
+
+std::shared_ptr<const SpriteData> PowerUpMgr::GetPowerUpMiniIcon(PowerUpType kind)
+{
+    const Config::PowerCell* const row = GetPowerUpConfigCell(kind);
+    return row ? ResourceMgr::GetInstance().LoadSprite(AtlasType::main, row->miniicon) : nullptr;
 }
 
 std::string PowerUpMgr::GetPowerUpUnitName(PowerUpType kind)

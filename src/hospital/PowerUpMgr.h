@@ -5,7 +5,10 @@
 #include "core/Singleton.h"
 #include "data/DepartmentConfig.h"
 
+#include <memory>
 #include <vector>
+
+struct SpriteData;
 
 // One line of a list of bonuses.
 struct PowerUpData
@@ -44,6 +47,8 @@ public:
 
     static const Config::PowerCell* GetPowerUpConfigCell(PowerUpType kind);
     static std::string GetPowerUpDesc(PowerUpType kind); // text key
+    static std::shared_ptr<const SpriteData> GetPowerUpIcon(PowerUpType kind);
+    static std::shared_ptr<const SpriteData> GetPowerUpMiniIcon(PowerUpType kind);
     static std::string GetPowerUpUnitName(PowerUpType kind); // seconds, or nothing
 
 private:
