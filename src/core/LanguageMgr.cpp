@@ -7,6 +7,7 @@
 #include "core/StorageTool.h"
 #include "data/LanguageConfig.h"
 #include "engine/device/Device.h"
+#include "engine/ui/Fonts.h"
 #include "engine/ui/Widgets.h"
 #include "hospital/PlayerMgr.h"
 #include "services/CrashlyticsMgr.h"
@@ -108,6 +109,8 @@ void LocalizationMgr::SwitchLanguage(LanguageId language)
 
 const char* LocalizationMgr::GetFont(LanguageId language)
 {
+    // One font serves all others, but each region writes some letters its own way.
+    Fonts::SetFaceInUse(language == Japanese ? "JP" : language == ChineseTraditional ? "TC" : "SC");
     return language == Korean ? "Font/krFonts" : "Font/Alibaba-PuHuiTi-Bold";
 }
 

@@ -97,4 +97,16 @@ TEST_F(PagesTest, EverySpriteAndFigureIsDrawn)
     for (const auto& [name, figure] : icons["figures"].Items())
         EXPECT_TRUE(add(name).Add<FlatFigure>().Show(name)) << name;
     Draw("sprites");
+
+    // Something is seen in each cell.
+    const Pixels pixels = Renderer::ReadScreen();
+    const float cell = Cell * float(pixels.width) / InterfaceWidth;
+    for (int i = 0; i < count; ++i)
+    {
+        int most = 0;
+        for (int y = int(float(i / Columns) * cell); y < int(float(i / Columns + 1) * cell); ++y)
+            for (int x = int(float(i % Columns) * cell); x < int(float(i % Columns + 1) * cell); ++x)
+                most = std::max(most, int(pixels.data[size_t(y * pixels.width + x) * 4 + 1]));
+        EXPECT_GT(most, 50) << root->Find("Normal")->Child(size_t(i))->Name();
+    }
 }

@@ -55,15 +55,20 @@ Quad* Brush::Add(Quad::Kind kind, const Rect& box, float beyond)
 void Brush::Simplify(const Rect& box, float sides, float ends, bool isPlain)
 {
     constexpr float Worthwhile = 32; // pixels
-    const bool isUpright = place.axes[0].y == 0 && place.axes[1].x == 0;
-    const Quad whole = quads.back();
     const Vec2 middle = place.axes * box.Middle() + place.origin;
-    const Vec2 reach = glm::abs(glm::matrixCompMult(place.axes, glm::mat2(1)) * box.size) / 2.f - Vec2(sides, ends);
-    const Vec2 low = glm::max(glm::ceil(middle - reach), whole.area.min),
-               high = glm::min(glm::floor(middle + reach), whole.area.Max());
-    if (!isUpright || high.x - low.x < Worthwhile || high.y - low.y < Worthwhile)
-        return;
+    const Vec2 reach = glm::abs(Vec2(place.axes[0].x, place.axes[1].y) * box.size) / 2.f - Vec2(sides, ends);
+    const Vec2 low = glm::ceil(middle - reach), high = glm::floor(middle + reach);
+    if (high.x - low.x >= Worthwhile && high.y - low.y >= Worthwhile)
+        Split({low, high - low}, isPlain ? std::optional(Quad::Plain) : std::nullopt, quads.back().kind);
+}
+
+void Brush::Split(const Rect& part, std::optional<Quad::Kind> inside, Quad::Kind around)
+{
+    const Quad whole = quads.back();
     const Vec2 from = whole.area.min, to = whole.area.Max();
+    const Vec2 low = glm::clamp(part.min, from, to), high = glm::clamp(part.Max(), from, to);
+    if (place.axes[0].y != 0 || place.axes[1].x != 0 || low.x >= high.x || low.y >= high.y)
+        return;
     quads.pop_back();
     const auto add = [&](Vec2 corner, Vec2 other, Quad::Kind kind)
     {
@@ -73,12 +78,12 @@ void Brush::Simplify(const Rect& box, float sides, float ends, bool isPlain)
         quads.back().area = {corner, other - corner};
         quads.back().kind = kind;
     };
-    add(from, {to.x, low.y}, whole.kind);
-    add({from.x, low.y}, {low.x, high.y}, whole.kind);
-    add({high.x, low.y}, {to.x, high.y}, whole.kind);
-    add({from.x, high.y}, to, whole.kind);
-    if (isPlain)
-        add(low, high, Quad::Plain);
+    add(from, {to.x, low.y}, around);
+    add({from.x, low.y}, {low.x, high.y}, around);
+    add({high.x, low.y}, {to.x, high.y}, around);
+    add({from.x, high.y}, to, around);
+    if (inside)
+        add(low, high, *inside);
 }
 
 // ---- Surfaces -------------------------------------------------------------------------------------------------------------
@@ -140,6 +145,28 @@ void Brush::Surface(const std::vector<UiStyle::Layer>& layers, Rect room, const 
             Simplify(box, 1, radius * unit + 1, true);
         if (layer.border > 0)
             paint(Add(Quad::Border, box, edge), layer.borderColour, layer.borderColour, {radius, layer.border, 0, 0});
+    }
+}
+
+void Brush::Spotlight(const Rect& room, const Colour& dark, const Rect& hole, bool isRound)
+{
+    constexpr float Edge = 8, Corners = 26;
+    const bool isClosed = std::min(hole.size.x, hole.size.y) <= 0;
+    const Rect rim{hole.min - Edge, hole.size + 2 * Edge};
+    const float radius = isRound ? rim.size.x / 2 : std::min(Corners + Edge, std::min(rim.size.x, rim.size.y) / 2);
+    if (Quad* quad =
+            Add(isClosed ? Quad::Plain : Quad::Hole, isClosed ? room : rim, isClosed ? 0 : std::max(room.size.x, room.size.y)))
+    {
+        quad->top = quad->bottom = Quad::Pack(dark);
+        quad->form.x = radius;
+        const Vec2 low = glm::floor(place.axes * rim.min + place.origin) - 1.f;
+        if (!isClosed)
+            Split({low, glm::ceil(place.axes * rim.Max() + place.origin) + 1.f - low}, Quad::Hole, Quad::Plain);
+    }
+    if (Quad* quad = isClosed ? nullptr : Add(Quad::Border, rim, 1 / unit))
+    {
+        quad->top = quad->bottom = Quad::Pack(Styles::ColourOf("gold1"));
+        quad->form = {radius, Edge, 0, 0};
     }
 }
 

@@ -31,6 +31,8 @@ public:
     // "sinks": how far all but the lowest layer lie below their place.
     void Surface(
         const std::vector<UiStyle::Layer>& layers, Rect room, const Colour& tint, FilledShare filled = {}, float sinks = 0);
+    // Everything but a hole, which has a bright edge.
+    void Spotlight(const Rect& room, const Colour& dark, const Rect& hole, bool isRound);
     void Sprite(const Json& recipe, const Portraits::Subject* own, const Rect& room, const Colour& tint, FilledShare filled = {});
     // Scaled and turned (against the clock) about the middle of what is painted.
     void Picture(const SpritePicture& picture, const Rect& room, const Colour& tint, Vec2 scale = Vec2(1), float degrees = 0);
@@ -45,6 +47,7 @@ private:
     Quad* Add(Quad::Kind kind, const Rect& box, float beyond); // beyond its edges, in units; none outside of what is seen
     // Within a box ("sides" and "ends" from its edges, in pixels) the last quad is plain, or need not be drawn.
     void Simplify(const Rect& box, float sides, float ends, bool isPlain);
+    void Split(const Rect& part, std::optional<Quad::Kind> inside, Quad::Kind around); // the last quad, along whole pixels
     void Letters(const TextLayout& text, int letters, float outline, Vec2 moved, const Colour* colour, const Colour& own);
 
     std::vector<Quad>& quads;

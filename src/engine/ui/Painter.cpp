@@ -98,8 +98,22 @@ const std::vector<UiStyle::Layer>& LayersOf(const Image& image, bool isOff)
 
 // ---- What objects show ----------------------------------------------------------------------------------------------------
 
+// Dark everywhere but where the tutorial points.
+void PaintSpotlight(Brush& brush, const Image& image, const Look& look, bool isRound)
+{
+    const auto number = [&](const char* name) { return image.Parameter(name) ? *image.Parameter(name) : Vec4(0); };
+    const Vec2 reach = isRound ? Vec2(number("_Slider").x) : Vec2(number("_SliderX").x, number("_SliderY").x);
+    const Vec2 low = Vec2(number("_Center")) - reach;
+    Colour dark = image.Style() ? image.Style()->layers.front().fill->top : Colour{0, 0, 0, 1};
+    dark.a *= look.colour.a;
+    brush.Spotlight(look.room, dark, {low, 2.f * reach}, isRound);
+}
+
 void Paint(Brush& brush, const Image& image, const Look& look)
 {
+    const std::string& material = image.Material();
+    if (material == "Shader/GuideMask/RectGuidanceMat" || material == "Shader/GuideMask/CircleGuidanceMat")
+        return PaintSpotlight(brush, image, look, material.ends_with("CircleGuidanceMat"));
     FilledShare filled;
     (image.fill == Image::Fill::Ring ? filled.ring : filled.bar) = look.filled;
     if (image.Style())
@@ -204,10 +218,11 @@ void Paint(const Graphic& graphic, const Look& look, const Sheet& sheet, Drawn& 
         brush.Picture({.part{0, 0, 1, 1}, .texture = UiPainter::TextureOf(*raw->picture)}, look.room, look.colour);
 }
 
-// Figures breathe, cameras and effects go on drawing.
+// Figures breathe, cameras go on drawing, materials have parameters.
 bool IsStill(const Graphic& graphic)
 {
-    return dynamic_cast<const Image*>(&graphic) || dynamic_cast<const Label*>(&graphic);
+    const auto* const image = dynamic_cast<const Image*>(&graphic);
+    return image ? image->Material().empty() : dynamic_cast<const Label*>(&graphic) != nullptr;
 }
 } // namespace
 

@@ -53,13 +53,15 @@ const char* const Pixels = R"(
             inside = 0.5 - (abs(at.x) - reach.x * (at.y / reach.y + 1.) / 2.) / pixel * 2. * reach.y / length(vec2(reach.x, 2. * reach.y));
         else
         {
-            float d = FromBox(kind == 6 ? 0. : form.x);
+            float d = FromBox(kind == 7 ? 0. : form.x);
             inside = 0.5 - d / pixel;
             if (kind == 2)
                 inside = min(inside, 0.5 + (d + form.y) / pixel);
             else if (kind == 4)
                 inside = 1. - smoothstep(-form.y, form.y, d);
             else if (kind == 6)
+                inside = 0.5 + d / pixel;
+            else if (kind == 7)
                 paint = texture(picture, mix(form.xy, form.zw, at / reach / 2. + 0.5)) * vec4(paint.rgb, colour.a);
         }
         result = paint * clamp(inside, 0., 1.);

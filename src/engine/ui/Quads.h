@@ -17,6 +17,7 @@ struct Quad
         Arc,     // form: thickness of a ring, and the direction in which it ends, clockwise from the top
         Shadow,  // form: corner radius, how far it fades to each side
         Tail,    // a triangle that points down
+        Hole,    // form: corner radius; everything but the shape
         Picture, // form: its part of the texture
     };
     using Paint = std::array<unsigned char, 4>; // red, green, blue, opaqueness
