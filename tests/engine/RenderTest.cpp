@@ -6,12 +6,90 @@
 #include "engine/device/Window.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/ShapeSet.h"
 
 class RenderTest : public EngineTest
 {
+protected:
+    static Camera& AddCamera(Vec3 lookingAt)
+    {
+        SceneObject& object = World::Create("camera");
+        object.SetLocalDegrees({50, 0, 0});
+        object.SetLocalPosition(lookingAt - 60.f * object.Forward());
+        Camera& camera = object.Add<Camera>();
+        camera.isMain = true;
+        camera.background = {0, 1, 0, 1};
+        return camera;
+    }
+    static ShapeInstance Ball(Vec3 at, Colour colour)
+    {
+        ShapeInstance ball{.size{1, 1, 1, 9}, .colour = colour.AsVector(), .light{1, 0, 0, 0}, .kind = Shapes::Ball};
+        ball.place[3] = Vec4(at, 1);
+        return ball;
+    }
+    static Colour ColourAt(const Pixels& pixels, Vec2 screen) // counted from the lower left
+    {
+        const auto* p = &pixels.data[(size_t(pixels.height - 1 - int(screen.y)) * pixels.width + int(screen.x)) * 4];
+        return {p[0] / 255.f, p[1] / 255.f, p[2] / 255.f, p[3] / 255.f};
+    }
 };
 
-TEST_F(RenderTest, PortraitHoldsItsShapesAndNothingElse)
+TEST_F(RenderTest, ScreenPointsAndWorldPointsMatch)
+{
+    Device::SetScreenSize({720, 1280});
+    Camera& camera = AddCamera({3, 0, 13.5f});
+    const Vec3 middle = camera.WorldToScreen({3, 0, 13.5f});
+    EXPECT_NEAR(glm::distance(middle, Vec3(360, 640, 60)), 0, 0.01f);
+    EXPECT_GT(camera.WorldToScreen({4, 0, 13.5f}).x, middle.x); // right
+    EXPECT_GT(camera.WorldToScreen({3, 0, 14.5f}).y, middle.y); // away is up
+    const Vec3 point(-2, 1.5f, 20);
+    EXPECT_NEAR(glm::distance(camera.ScreenToWorld(camera.WorldToScreen(point)), point), 0, 0.001f);
+    const Ray ray = camera.ScreenRay(Vec2(camera.WorldToScreen(point)));
+    EXPECT_NEAR(glm::length(glm::cross(point - ray.origin, ray.direction)), 0, 0.001f);
+
+    EXPECT_TRUE(camera.IsInView(camera.ScreenToWorld({0, 1280, 5})));
+    EXPECT_FALSE(camera.IsInView(camera.ScreenToWorld({-1, 1280, 5})));
+    Device::SetScreenSize({3000, 1000}); // too wide: the view stands in the middle
+    EXPECT_EQ(camera.ViewRect().min, Vec2(700, 0));
+    EXPECT_EQ(camera.ViewRect().size, Vec2(1600, 1000));
+
+    EXPECT_EQ(Camera::Main(), &camera);
+    camera.SetEnabled(false);
+    EXPECT_EQ(Camera::Main(), nullptr);
+    EXPECT_NEAR(camera.WorldToScreen({3, 0, 13.5f}).x, 1500, 0.01f); // still answers
+}
+
+// What stands still is drawn once and kept; the picture must not show it any longer than it is there.
+TEST_F(RenderTest, PictureFollowsWhatMovesStopsAndGoes)
+{
+    ASSERT_TRUE(Window::OpenHidden({180, 320}) && Renderer::Open());
+    Camera& camera = AddCamera({0, 0, 0});
+    SceneObject& object = World::Create("ball");
+    ShapeList shapes;
+    shapes[ShapeLayer::Solid].push_back(Ball({0, 1, 0}, {1, 0, 0, 1}));
+    object.Add<ShapeSet>().Set(shapes);
+    const auto look = [&](Vec3 at)
+    {
+        World::Frame(Renderer::DrawFrame);
+        const Colour seen = ColourAt(Renderer::ReadScreen(), Vec2(camera.WorldToScreen(at)));
+        return std::pair(seen.r > 0.9f, seen.g > 0.9f);
+    };
+    const std::pair isRed(true, false), isGreen(false, true);
+    EXPECT_EQ(look({0, 1, 0}), isRed);
+    EXPECT_EQ(look({3, 1, 3}), isGreen);
+    object.SetPosition({3, 0, 3});
+    EXPECT_EQ(look({3, 1, 3}), isRed);
+    EXPECT_EQ(look({0, 1, 0}), isGreen);
+    for (int i = 0; i < 10; ++i) // long enough to be kept again
+        EXPECT_EQ(look({3, 1, 3}), isRed);
+    camera.Object().SetPosition(camera.Object().Position() + Vec3(-2, 0, 5)); // beyond the pieces drawn so far
+    EXPECT_EQ(look({3, 1, 3}), isRed);
+    object.Destroy();
+    World::Frame();
+    EXPECT_EQ(look({3, 1, 3}), isGreen);
+}
+
+TEST_F(RenderTest, PortraitHoldsItsShapesOnClearGround)
 {
     ASSERT_TRUE(Window::OpenHidden({90, 160}) && Renderer::Open());
     Renderer::Portrait portrait;
@@ -23,14 +101,16 @@ TEST_F(RenderTest, PortraitHoldsItsShapesAndNothingElse)
         shape.place[3] = Vec4(i % 4 - 1.5f, 1.5f - i / 4, 0, 1);
         portrait.shapes[ShapeLayer::Solid].push_back(shape);
     }
-    portrait.toEye = glm::normalize(Vec3(0.2f, 0.4f, -1));
+    portrait.toEye = glm::normalize(Vec3(0, 0.1f, -1));
     portrait.toSun = {-0.42f, 0.72f, -0.62f};
     portrait.halfHeight = 2;
     Picture picture(256, 256);
     Renderer::DrawPortrait(portrait, picture);
     const Pixels pixels = Renderer::Read(picture);
-    pixels.WritePng(testing::TempDir() + "shapes.png");
-    const auto alpha = [&](int x, int y) { return pixels.data[(size_t(y) * 256 + x) * 4 + 3]; };
-    EXPECT_EQ(alpha(32, 32), 255);
-    EXPECT_EQ(alpha(255, 255), 0);
+    for (int i = 0; i < 13; ++i)
+    {
+        const bool hollow = i == Shapes::Ring || i == Shapes::Arc;
+        EXPECT_EQ(ColourAt(pixels, {32 + i % 4 * 64, 224 - i / 4 * 64}).a, hollow ? 0 : 1) << i;
+    }
+    EXPECT_EQ(ColourAt(pixels, {224, 32}).a, 0);
 }

@@ -4,6 +4,8 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/render/Shapes.h"
 
+#include <memory>
+
 class Drawable : public Component
 {
 public:
@@ -18,5 +20,13 @@ public:
     // A ball that holds all of it: its middle in the world and, as w, its radius. Outside the view nothing is collected.
     virtual Vec4 Reach() const = 0;
 
+    // Whether it is expected to stay as it is from the start. All others have to prove it.
+    virtual bool StandsStill() const { return false; }
+
     static const std::vector<Drawable*>& All(); // active or not
+
+private:
+    friend class Cast;
+    struct Sight;
+    std::unique_ptr<Sight> sight; // what the renderer remembers of it
 };

@@ -241,10 +241,14 @@ Mesh Sheet()
 
 Mesh Meshes::Make(ShapeKind kind, int detail)
 {
-    constexpr int cylinderSides[Details] = {6, 8, 12, 18, 24, 32, 40}, boxSteps[Details] = {0, 1, 2, 3, 4, 5, 6};
-    constexpr int capsuleSides[Details] = {5, 8, 12, 16, 20, 24, 28}, capsuleSteps[Details] = {1, 2, 3, 4, 5, 6, 7};
-    constexpr int ballSides[Details] = {4, 5, 6, 8, 12, 20, 28}, ballRings[Details] = {2, 3, 4, 6, 8, 12, 18};
-    constexpr int tubeSides[Details] = {3, 4, 5, 6, 8, 10, 12};
+    if (detail == Double && kind == Shapes::Box)
+        return PlainBox();
+    if (detail == Double && kind == Shapes::Cylinder)
+        return Lathe(Round(6, 1), {{-1, 0}, {1, 0}});
+    constexpr int cylinderSides[Details] = {6, 8, 12, 18, 24, 32, 40, 6}, boxSteps[Details] = {0, 1, 2, 3, 4, 5, 6};
+    constexpr int capsuleSides[Details] = {5, 8, 12, 16, 20, 24, 28, 5}, capsuleSteps[Details] = {1, 2, 3, 4, 5, 6, 7, 1};
+    constexpr int ballSides[Details] = {4, 5, 6, 8, 12, 20, 28, 6}, ballRings[Details] = {2, 3, 4, 6, 8, 12, 18, 3};
+    constexpr int tubeSides[Details] = {3, 4, 5, 6, 8, 10, 12, 3};
     switch (kind)
     {
     case Shapes::Box:
@@ -276,7 +280,7 @@ int Meshes::DetailOf(const ShapeInstance& shape, float pixelsPerUnit, int finer)
     const auto step = [&](std::initializer_list<float> limits, float value)
     {
         const int reached = int(std::ranges::count_if(limits, [&](float limit) { return value >= limit; }));
-        return std::min(reached + finer, Details - 1);
+        return std::min(reached + finer, Finest);
     };
     switch (shape.kind)
     {

@@ -17,7 +17,7 @@ struct Mesh
 
 namespace Meshes
 {
-constexpr int Details = 7;
+constexpr int Details = 8, Finest = 6, Double = 7; // the last is a plain one that throws the shadow in a shape's place
 Mesh Make(ShapeKind kind, int detail);
 // Which detail a shape deserves that is shown at so many pixels a unit. "Finer" adds steps for what is looked at closely.
 int DetailOf(const ShapeInstance& shape, float pixelsPerUnit, int finer = 0);

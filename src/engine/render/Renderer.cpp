@@ -3,11 +3,13 @@
 #include "engine/Errors.h"
 #include "engine/device/Device.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Drawable.h"
-#include "engine/render/WorldPainter.h"
+#include "engine/render/LivePicture.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Painter.h"
 
 #include <epoxy/gl.h>
+
+#include <chrono>
 
 namespace
 {
@@ -17,15 +19,6 @@ Surface& Screen()
 {
     static Surface surface(Surface::Kind::ColourAndDepth);
     return surface;
-}
-
-// Drawn twice as large and halved: smooth edges.
-void PaintSmooth(const WorldPainter::Scene& scene, const Surface& into, glm::ivec2 corner, glm::ivec2 size)
-{
-    static Surface large(Surface::Kind::ColourAndDepth);
-    large.Resize(2 * size);
-    WorldPainter::Paint(scene, large);
-    large.CopyTo(into.Frame(), {0, 0}, 2 * size, corner, size);
 }
 
 Pixels ReadSurface(const Surface& surface)
@@ -40,22 +33,60 @@ Pixels ReadSurface(const Surface& surface)
     return pixels;
 }
 
-void DrawCamera(const Camera& camera, const Surface& into)
+// Frames that come too late again and again make the picture a little less fine, step by step, until they come in time.
+class Pace
 {
-    const SceneObject& object = camera.Object();
-    const glm::quat turn = object.WorldTurn();
-    const Vec3 toEye = -object.Forward();
-    ShapeList shapes;
-    shapes.isCloseUp = camera.Target() != nullptr;
-    for (Drawable* drawable : Drawable::All())
-        if (drawable->IsActive() && camera.layers & Layers::MaskOf(drawable->Object().GetLayer()))
-            drawable->Collect(shapes, toEye);
+public:
+    LivePicture::Effort Next()
+    {
+        using Time = std::chrono::steady_clock;
+        if (Clock::IsStepped()) // nobody waits
+            return {};
+        const Time::time_point now = Time::now();
+        const auto took = now - std::exchange(last, now);
+        late = took > std::chrono::milliseconds(37) ? late + 1 : 0;
+        if (late == 30 && steps < 2)
+        {
+            ++steps;
+            late = 0;
+        }
+        return {.hurry = true, .lightShadows = steps > 0, .roughEdges = steps > 1};
+    }
+
+private:
+    std::chrono::steady_clock::time_point last;
+    int late = 0, steps = 0;
+};
+
+void DrawToScreen(const Camera& camera)
+{
+    static LivePicture picture;
+    static Pace pace;
+    const Quat turn = camera.Object().WorldTurn();
     const Rect rect = camera.ViewRect();
-    const float distance = glm::clamp(object.Position().y / std::max(toEye.y, 0.1f), 0.f, 100.f);
-    const View view{object.Position() - toEye * distance, turn * Vec3(1, 0, 0), turn * Vec3(0, 1, 0), toEye,
-        Vec2(camera.size * rect.size.x / rect.size.y, camera.size)};
-    PaintSmooth({shapes, view, glm::normalize(camera.toSun), camera.background.AsVector(), 0, shapes.isCloseUp ? 2 : 0}, into,
-        glm::ivec2(rect.min), glm::ivec2(rect.size));
+    const Sheet sheet{turn * Vec3(1, 0, 0), turn * Vec3(0, 1, 0), turn * Vec3(0, 0, -1), camera.PixelsPerUnit()};
+    picture.Draw(sheet, sheet.Around(camera.Object().Position(), glm::ivec2(rect.size)), camera.layers, camera.background,
+        {.toSun = glm::normalize(camera.toSun)}, pace.Next(), Screen(), glm::ivec2(rect.min));
+}
+
+void DrawToPicture(const Camera& camera, const Surface& into)
+{
+    const Quat turn = camera.Object().WorldTurn();
+    const Vec2 size = camera.ViewSize();
+    View view{camera.Object().Position(), turn * Vec3(1, 0, 0), turn * Vec3(0, 1, 0), turn * Vec3(0, 0, -1),
+        Vec2(camera.size * size.x / size.y, camera.size)};
+    static ShapeList shapes;
+    shapes.Clear();
+    shapes.isCloseUp = true;
+    for (Drawable* drawable : Drawable::All())
+        if (drawable->IsActive() && camera.layers & Layers::MaskOf(drawable->Object().GetLayer()) && view.Sees(drawable->Reach()))
+            drawable->Collect(shapes, view.toEye);
+    float ground = camera.Object().Position().y;
+    for (const ShapeInstance& shape : shapes[ShapeLayer::Solid])
+        ground = std::min(ground, shape.place[3].y);
+    view.centre -= view.toEye * std::min((view.centre.y - ground) / std::max(view.toEye.y, 0.1f), ViewDepth / 2);
+    DrawLitScene(
+        {shapes, view, glm::normalize(camera.toSun), ground, camera.background.AsVector(), 2}, into, {0, 0}, into.Size());
 }
 } // namespace
 
@@ -69,6 +100,7 @@ bool Renderer::Open()
     GLuint arrays;
     glGenVertexArrays(1, &arrays);
     glBindVertexArray(arrays);
+    glFrontFace(GL_CW); // the world is left-handed
     return isOpen = true;
 }
 
@@ -82,8 +114,14 @@ namespace
 bool isWanted = false;
 } // namespace
 
-void Renderer::Want() { isWanted = true; }
-bool Renderer::IsWanted() { return isWanted; }
+void Renderer::Want()
+{
+    isWanted = true;
+}
+bool Renderer::IsWanted()
+{
+    return isWanted;
+}
 
 void Renderer::DrawFrame()
 {
@@ -96,13 +134,18 @@ void Renderer::DrawFrame()
     for (const Camera* camera : Camera::All())
         if (camera->IsEnabled() && camera->IsActive())
         {
-            if (const auto& picture = camera->Target())
+            const auto& picture = camera->Target();
+            if (picture)
+            {
                 picture->surface->Resize({picture->width, picture->height});
-            DrawCamera(*camera, camera->Target() ? *camera->Target()->surface : Screen());
+                DrawToPicture(*camera, *picture->surface);
+            }
+            else
+                DrawToScreen(*camera);
         }
     Screen().Begin();
     UiPainter::Draw();
-    Screen().CopyTo(0, {0, 0}, Screen().Size(), {0, 0}, Screen().Size());
+    Screen().ShowInWindow();
 }
 
 Pixels Renderer::ReadScreen()
@@ -120,7 +163,7 @@ void Renderer::DrawPortrait(const Portrait& portrait, Picture& into)
     View view = View::From(portrait.toEye, Vec3(0), Vec2(portrait.halfHeight * size.x / size.y, portrait.halfHeight));
     view.centre = view.right * portrait.middle.x + view.up * portrait.middle.y;
     into.surface->Resize(size);
-    PaintSmooth({portrait.shapes, view, glm::normalize(portrait.toSun), portrait.background.AsVector(), 0, 2}, *into.surface,
+    DrawLitScene({portrait.shapes, view, glm::normalize(portrait.toSun), 0, portrait.background.AsVector(), 2}, *into.surface,
         {0, 0}, size);
 }
 
@@ -129,6 +172,6 @@ std::shared_ptr<Picture> Renderer::StillOfScreen()
     const glm::ivec2 half = Screen().Size() / 2;
     const auto still = std::make_shared<Picture>(half.x, half.y);
     still->surface->Resize(half);
-    Screen().CopyTo(still->surface->Frame(), {0, 0}, half * 2, {0, 0}, half);
+    Screen().CopyTo(*still->surface, {0, 0}, half * 2, {0, 0}, half);
     return still;
 }

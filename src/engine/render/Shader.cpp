@@ -26,21 +26,17 @@ const std::string& Constants()
     return text;
 }
 
-void Compile(GLuint program, GLenum kind, std::string_view name, std::string_view text)
+void Compile(GLuint program, GLenum kind, std::string_view text)
 {
     const GLuint shader = glCreateShader(kind);
     const std::string source = Constants() + std::string(text);
     const char* const start = source.c_str();
     glShaderSource(shader, 1, &start, nullptr);
     glCompileShader(shader);
-    GLint good = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
-    if (!good)
-    {
-        char message[1000] = "";
-        glGetShaderInfoLog(shader, sizeof message, nullptr, message);
-        Errors::Report("shader " + std::string(name) + ": " + message);
-    }
+    char message[1000] = "";
+    glGetShaderInfoLog(shader, sizeof message, nullptr, message);
+    if (*message)
+        Errors::Warn(message);
     glAttachShader(program, shader);
     glDeleteShader(shader);
 }
@@ -48,9 +44,15 @@ void Compile(GLuint program, GLenum kind, std::string_view name, std::string_vie
 
 Shader::Shader(std::string_view name, std::string_view corners, std::string_view pixels) : program(glCreateProgram())
 {
-    Compile(program, GL_VERTEX_SHADER, name, corners);
-    Compile(program, GL_FRAGMENT_SHADER, name, pixels);
+    Compile(program, GL_VERTEX_SHADER, corners);
+    Compile(program, GL_FRAGMENT_SHADER, pixels);
     glLinkProgram(program);
+    GLint good = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &good);
+    char message[1000] = "";
+    glGetProgramInfoLog(program, sizeof message, nullptr, message);
+    if (!good)
+        Errors::Report("shader " + std::string(name) + " does not work, what it draws is missing: " + message);
 }
 
 void Shader::Use() const
@@ -65,6 +67,10 @@ void Shader::Set(const char* name, const Mat4& value) const
 {
     glUniformMatrix4fv(Place(name), 1, false, glm::value_ptr(value));
 }
+void Shader::Set(const char* name, const glm::mat3& value) const
+{
+    glUniformMatrix3fv(Place(name), 1, false, glm::value_ptr(value));
+}
 void Shader::Set(const char* name, Vec3 value) const
 {
     glUniform3fv(Place(name), 1, glm::value_ptr(value));
@@ -76,6 +82,10 @@ void Shader::Set(const char* name, Vec2 value) const
 void Shader::Set(const char* name, float value) const
 {
     glUniform1f(Place(name), value);
+}
+void Shader::Set(const char* name, glm::ivec2 value) const
+{
+    glUniform2i(Place(name), value.x, value.y);
 }
 void Shader::Set(const char* name, int value) const
 {

@@ -12,9 +12,11 @@ public:
     Shader(std::string_view name, std::string_view corners, std::string_view pixels);
     void Use() const;
     void Set(const char* name, const Mat4& value) const; // while it is in use
+    void Set(const char* name, const glm::mat3& value) const;
     void Set(const char* name, Vec3 value) const;
     void Set(const char* name, Vec2 value) const;
     void Set(const char* name, float value) const;
+    void Set(const char* name, glm::ivec2 value) const;
     void Set(const char* name, int value) const;
 
 private:

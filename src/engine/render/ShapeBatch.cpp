@@ -42,22 +42,57 @@ void Attribute(GLuint place, int floats, size_t stride, size_t offset, GLuint di
 
 void ShapeBatch::Fill(const std::vector<ShapeInstance>& shapes, float pixelsPerUnit, int finer)
 {
-    std::vector<std::pair<uint16_t, uint32_t>> order; // mesh, shape
+    Order order;
     order.reserve(shapes.size());
     for (uint32_t i = 0; i < shapes.size(); ++i)
         order.emplace_back(shapes[i].kind * Meshes::Details + Meshes::DetailOf(shapes[i], pixelsPerUnit, finer), i);
-    std::ranges::sort(order);
-    std::vector<ShapeInstance> sorted;
-    sorted.reserve(shapes.size());
+    Load(shapes, order);
+}
+
+bool ShapeBatch::ThrowsShadow(const ShapeInstance& shape)
+{
+    constexpr float longEnough = 0.26f, wideEnough = 0.1f;
+    const Mat4& place = shape.place;
+    const Vec3 size = 2.f * Vec3(shape.size) * Vec3(glm::length(place[0]), glm::length(place[1]), glm::length(place[2]));
+    const float longest = std::max({size.x, size.y, size.z}), shortest = std::min({size.x, size.y, size.z});
+    return longest > longEnough && size.x + size.y + size.z - longest - shortest > wideEnough;
+}
+
+void ShapeBatch::FillDoubles(const std::vector<ShapeInstance>& shapes)
+{
+    const auto isRounded = [](const ShapeInstance& shape) { // heads and the like, whose corners would show
+        return shape.kind == Shapes::Box && shape.size.w > 0.25f * std::min({shape.size.x, shape.size.y, shape.size.z});
+    };
+    Order order;
+    for (uint32_t i = 0; i < shapes.size(); ++i)
+        if (ThrowsShadow(shapes[i]))
+            order.emplace_back(shapes[i].kind * Meshes::Details + (isRounded(shapes[i]) ? 2 : Meshes::Double), i);
+    Load(shapes, order);
+}
+
+void ShapeBatch::Load(const std::vector<ShapeInstance>& shapes, Order& order)
+{
     runs.clear();
+    if (order.empty())
+        return;
+    std::ranges::sort(order);
+    static std::vector<ShapeInstance> sorted;
+    sorted.clear();
     for (const auto& [mesh, shape] : order)
     {
         if (runs.empty() || runs.back().mesh != mesh)
             runs.push_back({mesh, sorted.size(), 0});
         ++runs.back().count;
-        sorted.push_back(shapes[shape]);
-        if (mesh == Shapes::Box * Meshes::Details) // a plain box has no edges to round
-            sorted.back().size.w = 0;
+        ShapeInstance& loaded = sorted.emplace_back(shapes[shape]);
+        const size_t detail = mesh % Meshes::Details;
+        const bool isRound = loaded.kind == Shapes::Ball || loaded.kind == Shapes::Capsule;
+        if (detail == Meshes::Double && !isRound) // inside the rounded edges, which would else stand in its shadow
+            loaded.size -= Vec4(Vec3(0.25f * std::min({loaded.size.w, loaded.size.x, loaded.size.y, loaded.size.z})), 0);
+        if (loaded.kind >= Shapes::Flat ||
+            (!isRound && (detail == Meshes::Double || (detail == 0 && loaded.kind == Shapes::Box))))
+            loaded.size.w = 0; // nothing to round
+        if (glm::determinant(glm::mat3(loaded.place)) < 0)
+            loaded.place[0] *= -1; // mirrored shapes look the same from both sides, but not their triangles
     }
     if (!buffer)
         glGenBuffers(1, &buffer);

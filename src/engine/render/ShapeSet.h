@@ -15,6 +15,7 @@ public:
     void Collect(ShapeList& into, Vec3 toEye) override;
     uint64_t ShapesVersion() override;
     Vec4 Reach() const override;
+    bool StandsStill() const override { return true; }
     void CopyFrom(const Component& original, const CloneMap& copies) override;
 
 private:

@@ -1,83 +1,211 @@
 #include "engine/render/ShapeShaders.h"
 
-const char* const ShapeShaders::corners = R"(
+#include <optional>
+#include <string>
+
+namespace
+{
+// A point lies at core * (half size - r) + normal * r.
+const std::string point = R"(
     layout(location = 0) in vec3 core;  layout(location = 1) in vec3 normal;
     layout(location = 2) in mat4 place; layout(location = 6) in vec4 size;
     layout(location = 7) in vec4 tint;  layout(location = 8) in vec4 takes; layout(location = 9) in vec4 taper;
-    uniform mat4 view, sunView;
-    uniform float ground;
-    out vec3 facing, inSun; out vec4 colour, material; out vec4 tone; out vec2 onFloor;
-    void main()
+    uniform mat4 view;
+    vec3 Point(vec3 r)
     {
-        vec3 r = max(min(vec3(size.w), size.xyz), 1e-4), n = normalize(normal / r + 1e-6);
         vec3 at = core * max(size.xyz - r, 0.) + normal * r;
         if (taper.w < 2.)
-        {
-            n.y += length(n.xz) * (1. - taper.x) * max(size.x, size.z) / size.y / 2.; // the sides of a cone look up
             at.xz *= mix(vec2(1), taper.xy, clamp(at.y / size.y / 2. + 0.5, 0., 1.));
-        }
-        vec4 world = place * vec4(at, 1);
+        return at;
+    }
+    vec3 Edge() { return max(min(vec3(size.w), size.xyz), 1e-4); }
+)";
+
+const std::string corners = R"(
+    out vec3 facing;
+    flat out vec4 colour, material, tone;
+    void main()
+    {
+        vec3 r = Edge(), n = normalize(normal / r + 1e-6);
+        if (taper.w < 2.)
+            n.y += length(n.xz) * (1. - taper.x) * max(size.x, size.z) / size.y / 2.; // the sides of a cone look up
         vec3 x = place[0].xyz, y = place[1].xyz, z = place[2].xyz;
         facing = normalize(cross(y, z) * n.x + cross(z, x) * n.y + cross(x, y) * n.z); // right for what is squashed, too
-        inSun = (sunView * (world + vec4(facing * 0.05, 0))).xyz / 2. + 0.5;
         colour = tint;
+        material = takes;
         tone = taper;
-        onFloor = world.xz;
-        float foot = mix(floorDark, 1., smoothstep(0., floorDarkHeight, world.y - ground));
-        material = vec4(takes.x, mix(1., foot, takes.y), takes.zw);
-        gl_Position = view * world;
+        gl_Position = view * place * vec4(Point(r), 1);
     })";
 
-const char* const ShapeShaders::pixels = R"(
-    in vec3 facing, inSun; in vec4 colour, material; in vec4 tone; in vec2 onFloor;
-    uniform sampler2DShadow shadows;
-    uniform vec3 toEye, toSun;
-    uniform float blur;
+const std::string keptShare = "const float keptShare = " + std::to_string(ShapeShaders::KeptShare) + ";\n";
+
+const std::string sunshine = R"(
+    float Sunshine(sampler2DShadow map, vec3 at, float blur)
+    {
+    #ifdef LIGHT
+        return texture(map, at);
+    #else
+        return (texture(map, at + vec3(-1, -0.4, 0) * blur) + texture(map, at + vec3(0.4, -1, 0) * blur) +
+                texture(map, at + vec3(1, 0.4, 0) * blur) + texture(map, at + vec3(-0.4, 1, 0) * blur)) / 4.;
+    #endif
+    }
+)";
+
+// Where a pixel lies in the world and on the sun's maps follows from its place and depth, since nothing is seen in perspective.
+const std::string pixels = R"(
+    in vec3 facing;
+    flat in vec4 colour, material, tone;
+    uniform sampler2DShadow shadows, movingShadows;
+    uniform mat4 toShadows, toMovingShadows, toWorld; // from pixel and depth
+    uniform vec3 toEye, toSun, shadowUp, movingShadowUp;
+    uniform mat3 aside, movingAside; // how far a shadow is read before the surface, so that nothing shades itself
+    uniform float ground, blur, movingBlur;
     out vec4 pixel;
     void main()
     {
-        const vec2 around[4] = vec2[](vec2(-1, -0.4), vec2(0.4, -1), vec2(1, 0.4), vec2(-0.4, 1));
         vec3 n = normalize(facing);
-        float s = 0.;
-        for (int i = 0; i < 4; ++i)
-            s += texture(shadows, vec3(inSun.xy + around[i] * blur, inSun.z)) / 4.;
-        vec3 lit = mix(down, up, n.y / 2. + 0.5) * material.y + sun * clamp((dot(n, toSun) + wrap) / (1. + wrap), 0., 1.) * s;
-        vec3 own = tone.w == 2. && mod(floor(onFloor.x) + floor(onFloor.y), 2.) > 0.5 ? tone.rgb : colour.rgb;
-        vec3 c = own * lit * (1. - edge * material.z * pow(1. - clamp(dot(n, toEye), 0., 1.), 3.));
-        c += gloss * material.w * pow(max(dot(n, normalize(toSun + toEye)), 0.), 32.) * s;
-        pixel = vec4(mix(c, own, material.x), colour.a);
+        vec4 here = vec4(gl_FragCoord.xyz, 1);
+        vec3 world = (toWorld * here).xyz;
+        float s = Sunshine(shadows, (toShadows * here).xyz + aside * n, blur);
+    #ifdef TWO_SHADOWS
+        s *= Sunshine(movingShadows, (toMovingShadows * here).xyz + movingAside * n, movingBlur);
+    #endif
+        float foot = mix(1., mix(floorDark, 1., smoothstep(0., floorDarkHeight, world.y - ground)), material.y);
+        vec3 own = colour.rgb;
+    #ifdef TILED
+        if (tone.w == 2. && mod(floor(world.x) + floor(world.z), 2.) > 0.5)
+            own = tone.rgb;
+    #endif
+        float slant = 1. - clamp(dot(n, toEye), 0., 1.), rim = 1. - edge * material.z * slant * slant * slant;
+        float shine = max(dot(n, normalize(toSun + toEye)), 0.);
+        shine *= shine; shine *= shine; shine *= shine; shine *= shine; shine *= shine;
+        vec3 sunny = (own * sun * (clamp((dot(n, toSun) + wrap) / (1. + wrap), 0., 1.) * rim) + gloss * material.w * shine) * s;
+        vec3 c = own * mix(down, up, n.y / 2. + 0.5) * (foot * rim) + sunny;
+        c = mix(c, own, material.x);
+    #ifdef SUN_IN_ALPHA
+        pixel = vec4(c * keptShare, sunny.g * (1. - material.x) / max(c.g, 0.001));
+    #else
+        pixel = vec4(c, colour.a);
+    #endif
     })";
 
-// A flat thing, full inside the footprint and gone 0.28 outside.
-const char* const ShapeShaders::shadeCorners = R"(
-    layout(location = 0) in vec3 core;  layout(location = 1) in vec3 normal;
-    layout(location = 2) in mat4 place; layout(location = 6) in vec4 size; layout(location = 7) in vec4 tint;
-    uniform mat4 view;
-    out vec4 colour; out float outside;
+// Flat, full inside the footprint and gone 0.28 outside.
+const std::string shadeCorners = R"(
+    flat out vec4 colour; out float outside;
     void main()
     {
-        vec3 r = max(min(vec3(size.w), size.xyz), 1e-4);
-        vec3 at = core * max(size.xyz - r, 0.) + normal * r;
+        vec3 r = Edge(), at = core * max(size.xyz - r, 0.) + normal * r;
         outside = length(normal.xz);
         colour = tint;
         gl_Position = view * place * vec4(at.x + normal.x * 0.28, 0, at.z + normal.z * 0.28, 1);
     })";
-
-const char* const ShapeShaders::shadePixels = R"(
-    in vec4 colour; in float outside;
+const std::string shadePixels = R"(
+    flat in vec4 colour; in float outside;
+    uniform float share;
     out vec4 pixel;
-    void main() { pixel = vec4(colour.rgb, colour.a * (1. - smoothstep(0., 1., outside))); })";
+    void main() { pixel = vec4(colour.rgb * share, colour.a * (1. - smoothstep(0., 1., outside))); })";
 
-const char* const ShapeShaders::sunCorners = R"(
-    layout(location = 0) in vec3 core;  layout(location = 1) in vec3 normal;
-    layout(location = 2) in mat4 place; layout(location = 6) in vec4 size; layout(location = 9) in vec4 taper;
-    uniform mat4 view;
+const std::string sunCorners = "void main() { gl_Position = view * place * vec4(Point(Edge()), 1); }";
+const std::string nothing = "void main() {}";
+
+// ---- Joining what moves with what stands still ---------------------------------------------------------------------------
+
+const std::string cellCorners = R"(
+    layout(location = 0) in vec2 at; // pixels of the view
+    uniform vec2 viewSize;
+    void main() { gl_Position = vec4(at / viewSize * 2. - 1., 0, 1); })";
+
+// The kept picture starts anywhere and goes on at its other end.
+const std::string kept = R"(
+    uniform ivec2 keptCorner, keptSize;
+    ivec2 Kept(ivec2 at)
+    {
+        at += keptCorner;
+        return at - keptSize * ivec2(greaterThanEqual(at, keptSize));
+    }
+)";
+
+const std::string depthPixels = R"(
+    uniform sampler2D keptDepths;
+    uniform int finer; // pixels of the kept depths for each of ours
+    out vec4 pixel;
     void main()
     {
-        vec3 r = max(min(vec3(size.w), size.xyz), 1e-4);
-        vec3 at = core * max(size.xyz - r, 0.) + normal * r;
-        at.xz *= mix(vec2(1), taper.xy, clamp(at.y / size.y / 2. + 0.5, 0., 1.));
-        gl_Position = view * place * vec4(at, 1);
+        pixel = vec4(0);
+        gl_FragDepth = texelFetch(keptDepths, Kept(ivec2(gl_FragCoord.xy) * finer), 0).r;
     })";
 
-const char* const ShapeShaders::sunPixels = "void main() {}";
+const std::string joinPixels = R"(
+    uniform sampler2D keptColours, keptDepths, live;
+    uniform sampler2DShadow movingShadows;
+    uniform mat4 toMovingShadows;
+    uniform float movingBlur;
+    uniform vec2 viewSize;
+    uniform ivec2 viewCorner;
+    out vec4 pixel;
+    void main()
+    {
+        ivec2 here = ivec2(gl_FragCoord.xy) - viewCorner, at = Kept(here);
+        vec4 still = texelFetch(keptColours, at, 0);
+        still.rgb /= keptShare;
+    #ifdef SHADOWED
+        const vec3 share = sun / (sun + up) / (sun.g / (sun.g + up.g)); // of the sun in red and blue, where that in green is known
+        float depth = texelFetch(keptDepths, 2 * at, 0).r;
+        float s = Sunshine(movingShadows, (toMovingShadows * vec4(vec2(here) + 0.5, depth, 1)).xyz, movingBlur);
+        still.rgb *= 1. - share * (still.a * (1. - s));
+    #endif
+    #ifdef COVERED
+        vec4 moving = texture(live, (vec2(here) + 0.5) / viewSize);
+        still.rgb = still.rgb * (1. - moving.a) + moving.rgb;
+    #endif
+        pixel = vec4(still.rgb, 1);
+    })";
+
+std::string Defines(int variant, std::initializer_list<const char*> names)
+{
+    std::string text;
+    for (const char* const name : names)
+    {
+        if (variant & 1)
+            text += std::string("#define ") + name + "\n";
+        variant >>= 1;
+    }
+    return text;
+}
+} // namespace
+
+const Shader& ShapeShaders::ForShapes(int variant)
+{
+    static std::optional<Shader> shaders[Count];
+    if (!shaders[variant])
+        shaders[variant].emplace("shapes", point + corners,
+            Defines(variant, {"TILED", "SUN_IN_ALPHA", "TWO_SHADOWS", "LIGHT"}) + keptShare + sunshine + pixels);
+    return *shaders[variant];
+}
+
+const Shader& ShapeShaders::ForShades()
+{
+    static const Shader shader("shades", point + shadeCorners, shadePixels);
+    return shader;
+}
+
+const Shader& ShapeShaders::ForSun()
+{
+    static const Shader shader("sun", point + sunCorners, nothing);
+    return shader;
+}
+
+const Shader& ShapeShaders::ForDepths()
+{
+    static const Shader shader("depths", cellCorners, kept + depthPixels);
+    return shader;
+}
+
+const Shader& ShapeShaders::ForJoining(int joining)
+{
+    static std::optional<Shader> shaders[8];
+    if (!shaders[joining])
+        shaders[joining].emplace("joining", cellCorners,
+            Defines(joining, {"SHADOWED", "COVERED", "LIGHT"}) + keptShare + sunshine + kept + joinPixels);
+    return *shaders[joining];
+}

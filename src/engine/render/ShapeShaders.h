@@ -1,12 +1,35 @@
 // How the light falls on the toys of the world.
 #pragma once
 
+#include "engine/render/Shader.h"
+
 namespace ShapeShaders
 {
-extern const char* const corners;      // of everything seen
-extern const char* const pixels;       // light, soft shadow, dark foot and edge, gloss, tiles
-extern const char* const shadeCorners; // of the soft patches under whatever stands on a floor
-extern const char* const shadePixels;
-extern const char* const sunCorners; // of what throws a shadow
-extern const char* const sunPixels;
+// Full sun is brighter than white. What is kept is darker by this, or shadows on it would come out wrong.
+constexpr float KeptShare = 0.875f;
+
+// Variants of the main one; they are added up.
+enum Variant
+{
+    Plain = 0,
+    Tiled = 1,        // floors
+    SunInAlpha = 2,   // the alpha of a pixel says how much of its light comes from the sun
+    TwoShadows = 4,   // one from what stands still, one from what moves
+    LightShadows = 8, // one reading in place of four
+    Count = 16
+};
+const Shader& ForShapes(int variant);
+const Shader& ForShades(); // soft patches under whatever stands on a floor
+const Shader& ForSun();    // depth alone
+
+// For drawing what moves over the kept picture of what stands still; see LivePicture.
+const Shader& ForDepths();
+enum Joining
+{
+    Copy = 0,
+    Shadowed = 1, // what moves throws its shadow here
+    Covered = 2,  // something that moves is seen here
+    Light = 4
+};
+const Shader& ForJoining(int joining);
 } // namespace ShapeShaders

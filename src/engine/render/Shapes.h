@@ -44,6 +44,7 @@ struct ShapeList
     std::vector<ShapeInstance> layers[5];
     bool isCloseUp = false; // a portrait: small things count, the lights in the eyes too
     std::vector<ShapeInstance>& operator[](ShapeLayer layer) { return layers[size_t(layer)]; }
+    const std::vector<ShapeInstance>& operator[](ShapeLayer layer) const { return layers[size_t(layer)]; }
     void Clear()
     {
         for (auto& layer : layers)

@@ -6,14 +6,14 @@
 
 namespace
 {
-void Attach(unsigned& texture, glm::ivec2 size, GLenum format, GLenum kind, GLenum number, GLenum place)
+void Attach(unsigned& texture, glm::ivec2 size, GLenum format, GLenum kind, GLenum number, GLenum place, GLint filter)
 {
     if (!texture)
         glGenTextures(1, &texture);
     glBindTexture(GL_TEXTURE_2D, texture);
     glTexImage2D(GL_TEXTURE_2D, 0, format, size.x, size.y, 0, kind, number, nullptr);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glFramebufferTexture2D(GL_FRAMEBUFFER, place, GL_TEXTURE_2D, texture, 0);
@@ -53,13 +53,16 @@ void Surface::Resize(glm::ivec2 newSize)
     if (!frame)
         glGenFramebuffers(1, &frame);
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    if (kind != Kind::Depth)
-        Attach(colours, size, GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, GL_COLOR_ATTACHMENT0);
+    const bool hasColours = kind == Kind::Colour || kind == Kind::ColourAndDepth, isShadow = kind == Kind::Shadow;
+    if (hasColours)
+        Attach(colours, size, GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, GL_COLOR_ATTACHMENT0, GL_LINEAR);
     if (kind != Kind::Colour)
-        Attach(depths, size, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_DEPTH_ATTACHMENT);
-    if (kind == Kind::Depth) // asked by comparing, with the answers blended
-    {
+        Attach(depths, size, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_DEPTH_ATTACHMENT,
+            isShadow ? GL_LINEAR : GL_NEAREST);
+    if (isShadow)
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    if (!hasColours)
+    {
         const GLenum none = GL_NONE;
         glDrawBuffers(1, &none);
         glReadBuffer(GL_NONE);
@@ -72,11 +75,19 @@ void Surface::Begin() const
     glViewport(0, 0, size.x, size.y);
 }
 
-void Surface::CopyTo(unsigned other, glm::ivec2 from, glm::ivec2 fromSize, glm::ivec2 to, glm::ivec2 toSize) const
+void Surface::CopyTo(const Surface& other, glm::ivec2 from, glm::ivec2 fromSize, glm::ivec2 to, glm::ivec2 toSize) const
+{
+    const bool onlyDepth = other.kind == Kind::Depth;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, other.frame);
+    const glm::ivec2 fromEnd = from + fromSize, toEnd = to + toSize;
+    glBlitFramebuffer(from.x, from.y, fromEnd.x, fromEnd.y, to.x, to.y, toEnd.x, toEnd.y,
+        onlyDepth ? GL_DEPTH_BUFFER_BIT : GL_COLOR_BUFFER_BIT, onlyDepth || fromSize == toSize ? GL_NEAREST : GL_LINEAR);
+}
+
+void Surface::ShowInWindow() const
 {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, other);
-    const glm::ivec2 fromEnd = from + fromSize, toEnd = to + toSize;
-    glBlitFramebuffer(from.x, from.y, fromEnd.x, fromEnd.y, to.x, to.y, toEnd.x, toEnd.y, GL_COLOR_BUFFER_BIT,
-        fromSize == toSize ? GL_NEAREST : GL_LINEAR);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }

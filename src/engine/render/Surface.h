@@ -10,7 +10,8 @@ public:
     {
         Colour,
         Depth,
-        ColourAndDepth
+        ColourAndDepth,
+        Shadow // depths that are asked whether something lies behind them
     };
     explicit Surface(Kind kind) : kind(kind) {}
     ~Surface(); // at any time: its memory goes when something is drawn again
@@ -20,8 +21,9 @@ public:
 
     void Resize(glm::ivec2 newSize); // what was drawn is gone after a change
     void Begin() const;              // everything is drawn into this now
-    void CopyTo(
-        unsigned frame, glm::ivec2 from, glm::ivec2 fromSize, glm::ivec2 to, glm::ivec2 toSize) const; // smoothed when smaller
+    // Colours, or depths when the other has nothing else. Colours become smooth when they get fewer pixels.
+    void CopyTo(const Surface& other, glm::ivec2 from, glm::ivec2 fromSize, glm::ivec2 to, glm::ivec2 toSize) const;
+    void ShowInWindow() const;
     glm::ivec2 Size() const { return size; }
     unsigned Frame() const { return frame; }
     unsigned Colours() const { return colours; }

@@ -1,0 +1,41 @@
+// The picture of all that stands still, kept from frame to frame. It is made of square pieces: when the view moves on, or
+// something in a room changes, only the pieces that are new or touched are drawn.
+#pragma once
+
+#include "engine/render/Cast.h"
+#include "engine/render/Light.h"
+
+class KeptPicture
+{
+public:
+    Colour background; // where nothing stands
+
+    // Makes everything in that part of the sheet ready. In a hurry many new pieces get rough edges first, and become smooth
+    // later, a few in each call.
+    void Update(const Sheet& newSheet, const Sheet::Part& seen, const Cast& cast, const Light& light, bool hurry);
+
+    // The sheet's pixel p lies at p modulo the size.
+    const Surface& Colours() const { return colours; } // the alpha says how much of the light comes from the sun
+    const Surface& Depths() const { return depths; }   // twice as many pixels each way
+
+private:
+    static constexpr int Side = 128; // pixels of a piece
+    struct Piece
+    {
+        glm::ivec2 place{0}; // counted in pieces from the sheet's middle
+        enum class State
+        {
+            Old,
+            Rough,
+            Smooth
+        } state = State::Old;
+    };
+    Piece& At(glm::ivec2 place);
+    void Forget(const Sheet::Part& part);
+    void Draw(glm::ivec2 first, glm::ivec2 count, const Cast& cast, Light light, int sharpness);
+
+    Sheet sheet;
+    glm::ivec2 count{0};
+    std::vector<Piece> pieces;
+    Surface colours{Surface::Kind::Colour}, depths{Surface::Kind::Depth};
+};

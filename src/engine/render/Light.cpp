@@ -1,0 +1,150 @@
+#include "engine/render/Light.h"
+
+#include "engine/render/ShapeShaders.h"
+
+#include <epoxy/gl.h>
+
+namespace
+{
+constexpr float SunDepth = 60;          // units before and behind the middle of what the sun sees
+constexpr float ShadowBlur = 0.03f;     // units
+constexpr float ShadowDistance = 0.05f; // units before a surface, where its shadow is read
+
+void Bind(int place, unsigned texture)
+{
+    glActiveTexture(GL_TEXTURE0 + place);
+    glBindTexture(GL_TEXTURE_2D, texture);
+}
+
+void Use(const Shader& shader, const View& view, glm::ivec2 size, const Light& light)
+{
+    const Mat4 toWorld = FromPixels(view, size);
+    shader.Use();
+    shader.Set("view", view.ToClip(ViewDepth));
+    shader.Set("toWorld", toWorld);
+    shader.Set("toEye", view.toEye);
+    shader.Set("toSun", light.toSun);
+    shader.Set("ground", light.ground);
+    const auto use = [&](const SunMap& map, int place, const char* texture, const char* to, const char* aside, const char* blur)
+    {
+        shader.Set(texture, place);
+        shader.Set(to, map.FromWorld() * toWorld);
+        shader.Set(aside, ShadowDistance * glm::mat3(map.FromWorld()));
+        shader.Set(blur, map.Blur());
+        Bind(place, map.Depths());
+    };
+    use(*light.shadows, 0, "shadows", "toShadows", "aside", "blur");
+    if (light.movingShadows)
+        use(*light.movingShadows, 1, "movingShadows", "toMovingShadows", "movingAside", "movingBlur");
+}
+} // namespace
+
+View SunMap::Over(const View& view, Vec3 toSun, float ground, float margin)
+{
+    const Vec3 floor = view.centre + view.toEye * ((ground - view.centre.y) / std::max(view.toEye.y, 0.1f));
+    View sun = View::From(toSun, floor, Vec2(1));
+    const Vec2 away(view.up.x, view.up.z);
+    const Vec2 far = away * view.half.y / std::max(glm::dot(away, away), 0.04f);
+    const Vec3 side = view.right * view.half.x, depth(far.x, 0, far.y);
+    sun.half = glm::abs(Vec2(glm::dot(sun.right, side), glm::dot(sun.up, side))) +
+               glm::abs(Vec2(glm::dot(sun.right, depth), glm::dot(sun.up, depth))) + margin;
+    return sun;
+}
+
+void SunMap::Draw(const View& sunView, const ShapeBatch& casters, int size)
+{
+    view = sunView;
+    surface.Resize(glm::ivec2(size));
+    surface.Begin();
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_CULL_FACE);
+    glDisable(GL_BLEND);
+    glDepthMask(true);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(1.5f, 2);
+    const Shader& shader = ShapeShaders::ForSun();
+    shader.Use();
+    shader.Set("view", view.ToClip(SunDepth));
+    casters.Draw();
+    glDisable(GL_POLYGON_OFFSET_FILL);
+}
+
+Mat4 SunMap::FromWorld() const
+{
+    Mat4 half(0.5f);
+    half[3] = Vec4(0.5f, 0.5f, 0.5f, 1);
+    return half * view.ToClip(SunDepth);
+}
+
+float SunMap::Blur() const
+{
+    return ShadowBlur / (view.half.x + view.half.y);
+}
+
+Vec4 ShadowOf(Vec4 ball, const Light& light)
+{
+    const float height = std::max(ball.y - light.ground, 0.f);
+    return Vec4(Vec3(ball) - light.toSun * (height / light.toSun.y), ball.w / light.toSun.y);
+}
+
+Mat4 FromPixels(const View& view, glm::ivec2 size)
+{
+    Mat4 toClip(1);
+    toClip[0][0] = 2.f / size.x;
+    toClip[1][1] = 2.f / size.y;
+    toClip[2][2] = 2;
+    toClip[3] = Vec4(-1, -1, -1, 1);
+    return glm::inverse(view.ToClip(ViewDepth)) * toClip;
+}
+
+void DrawLit(const ShapeBatches& shapes, const View& view, glm::ivec2 size, const Light& light, bool withGlass)
+{
+    const int variant = (light.sunInAlpha ? ShapeShaders::SunInAlpha : 0) | (light.movingShadows ? ShapeShaders::TwoShadows : 0) |
+                        (light.light ? ShapeShaders::LightShadows : 0);
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_CULL_FACE);
+    glDisable(GL_BLEND);
+    if (!shapes[ShapeLayer::Floors].IsEmpty())
+    {
+        Use(ShapeShaders::ForShapes(variant | ShapeShaders::Tiled), view, size, light);
+        shapes[ShapeLayer::Floors].Draw();
+    }
+    Use(ShapeShaders::ForShapes(variant), view, size, light);
+    shapes[ShapeLayer::Solid].Draw();
+    shapes[ShapeLayer::Toys].Draw();
+
+    glEnable(GL_BLEND);
+    glDepthMask(false);
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, light.sunInAlpha ? GL_ZERO : GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    const Shader& shades = ShapeShaders::ForShades();
+    shades.Use();
+    shades.Set("view", view.ToClip(ViewDepth));
+    shades.Set("share", light.sunInAlpha ? ShapeShaders::KeptShare : 1);
+    shapes[ShapeLayer::Shades].Draw();
+    if (withGlass && !shapes[ShapeLayer::Glass].IsEmpty())
+    {
+        Use(ShapeShaders::ForShapes(variant), view, size, light);
+        shapes[ShapeLayer::Glass].Draw();
+    }
+    glDepthMask(true);
+    glDisable(GL_BLEND);
+}
+
+void DrawLitScene(const LitScene& scene, const Surface& into, glm::ivec2 corner, glm::ivec2 size)
+{
+    static ShapeBatches batches;
+    static ShapeBatch casters;
+    static SunMap shadows;
+    static Surface large(Surface::Kind::ColourAndDepth); // halving it smooths every edge
+    casters.Fill(scene.shapes[ShapeLayer::Solid], size.y / scene.view.half.y / 4);
+    shadows.Draw(SunMap::Over(scene.view, scene.toSun, scene.ground), casters, 1024);
+    batches.Fill(scene.shapes, size.y / scene.view.half.y / 2, scene.finer);
+    large.Resize(2 * size);
+    large.Begin();
+    const Vec4 background = scene.background * Vec4(Vec3(scene.background.a), 1);
+    glClearColor(background.r, background.g, background.b, background.a);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    DrawLit(batches, scene.view, 2 * size, {.toSun = scene.toSun, .ground = scene.ground, .shadows = &shadows});
+    large.CopyTo(into, {0, 0}, 2 * size, corner, size);
+}
