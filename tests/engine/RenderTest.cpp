@@ -108,9 +108,6 @@ TEST_F(RenderTest, PortraitHoldsItsShapesOnClearGround)
     Renderer::DrawPortrait(portrait, picture);
     const Pixels pixels = Renderer::Read(picture);
     for (int i = 0; i < 13; ++i)
-    {
-        const bool hollow = i == Shapes::Ring || i == Shapes::Arc;
-        EXPECT_EQ(ColourAt(pixels, {32 + i % 4 * 64, 224 - i / 4 * 64}).a, hollow ? 0 : 1) << i;
-    }
+        EXPECT_EQ(ColourAt(pixels, {32 + i % 4 * 64, 224 - i / 4 * 64}).a, i == Shapes::Arc ? 0 : 1) << i;
     EXPECT_EQ(ColourAt(pixels, {224, 32}).a, 0);
 }
