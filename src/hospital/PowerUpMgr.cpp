@@ -214,7 +214,8 @@ std::shared_ptr<const SpriteData> PowerUpMgr::GetPowerUpIcon(PowerUpType kind)
 std::shared_ptr<const SpriteData> PowerUpMgr::GetPowerUpMiniIcon(PowerUpType kind)
 {
     const Config::PowerCell* const row = GetPowerUpConfigCell(kind);
-    return row ? ResourceMgr::GetInstance().LoadSprite(AtlasType::main, row->miniicon) : nullptr;
+    const bool hasOne = row && !row->miniicon.empty();
+    return hasOne ? ResourceMgr::GetInstance().LoadSprite(AtlasType::main, row->miniicon) : nullptr;
 }
 
 std::string PowerUpMgr::GetPowerUpUnitName(PowerUpType kind)
