@@ -14,7 +14,7 @@ struct ModelData; // shapes and joints as the asset file describes them, shared 
 struct Look
 {
     std::string name;
-    Colour colour{1, 1, 1, 0}; // alpha: how much of it is mixed in
+    Colour colour{1, 1, 1, 0}; // alpha: how much of it is mixed in; selected furniture pulses from 0 to 0.25 of white
     float transparency = 0;    // 0: solid
     bool wholeModel = false;   // true: one colour for all shapes, a pale one of its department
     bool hasRing = false;      // a ring in the department's colour lies round its footprint
