@@ -322,7 +322,7 @@ void Model::Collect(ShapeList& shapes, Vec3 toEye)
     figure.showsBody = state->showsBody;
     figure.showsExtras = state->showsExtras;
     figure.AddTo(shapes);
-    if (state->showsBody)
+    if (state->showsBody && !(state->look && state->look->transparency > 0)) // it would show through
         figure.AddShade(shapes, place);
     if (state->look && state->look->hasRing)
     {

@@ -97,7 +97,7 @@ void MakeSet(Renderer::Portrait& portrait, const std::string& name, float aspect
         for (const ShapeRow& row :
             {ShapeRow{.kind = Shapes::Cylinder, .at = {0, -5, 0}, .size = extent, .radius = 3, .colour = {"milk", accent, 0.32f}},
                 ShapeRow{.kind = Shapes::Cylinder, .at = {0, -13, 0}, .size = extent, .radius = 4, .colour = {accent}}})
-            shapes[ShapeLayer::Solid].push_back(MakeShape(row, Vec3(0), Slots(), 0, 1).drawn);
+            shapes[ShapeLayer::Solid].push_back(MakeShape(row, Vec3(0), Slots(), 0, 0).drawn);
     }
     for (const Json& thing : set["things"].Elements())
     {

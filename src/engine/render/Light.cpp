@@ -125,7 +125,13 @@ void DrawLit(const ShapeBatches& shapes, const View& view, glm::ivec2 size, cons
     if (withGlass && !shapes[ShapeLayer::Glass].IsEmpty())
     {
         Use(ShapeShaders::ForShapes(variant), view, size, light);
+        glDepthMask(true); // depth first: no pane shows through another, and no furniture its own inside
+        glColorMask(false, false, false, false);
         shapes[ShapeLayer::Glass].Draw();
+        glColorMask(true, true, true, true);
+        glDepthFunc(GL_LEQUAL);
+        shapes[ShapeLayer::Glass].Draw();
+        glDepthFunc(GL_LESS);
     }
     glDepthMask(true);
     glDisable(GL_BLEND);
