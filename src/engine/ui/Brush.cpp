@@ -106,8 +106,7 @@ void Brush::Surface(const std::vector<UiStyle::Layer>& layers, Rect room, const 
     for (const UiStyle::Layer& layer : layers)
     {
         Rect box = Inset(room, layer.inset);
-        if (&layer != &layers.front())
-            box.min.y -= sinks;
+        (&layer == &layers.front() ? box.size.y : box.min.y) -= sinks;
         if (layer.height > 0)
             box = {{box.min.x, box.Max().y - layer.height}, {box.size.x, layer.height}};
         const bool isRound = layer.shape != UiStyle::Shape::Box;

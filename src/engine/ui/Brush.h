@@ -28,7 +28,7 @@ public:
     // "clip" and "unit" (of one interface unit while nothing is scaled) in pixels.
     Brush(std::vector<Quad>& into, const Place& place, const Rect& clip, float unit);
 
-    // "sinks": how far all but the lowest layer lie below their place.
+    // "sinks": how far a button is pressed down, into its lowest layer.
     void Surface(
         const std::vector<UiStyle::Layer>& layers, Rect room, const Colour& tint, FilledShare filled = {}, float sinks = 0);
     // Everything but a hole, which has a bright edge.
