@@ -4,13 +4,13 @@
 
 namespace
 {
-constexpr int Gap = 1; // pixels between neighbours: they are drawn smoothed
-constexpr int SharedSide = 2048;
+constexpr int Gap = 1;                                       // pixels between neighbours: they are drawn smoothed
+constexpr glm::ivec2 First{2048, 1024}, Largest{2048, 2048}; // of the shared one
 } // namespace
 
 Atlas& Atlas::Shared()
 {
-    static Atlas* const atlas = new Atlas(glm::ivec2(SharedSide)); // as long as the process
+    static Atlas* const atlas = new Atlas(First); // as long as the process
     return *atlas;
 }
 
@@ -18,20 +18,15 @@ bool Atlas::MakeRoom()
 {
     if (!Shared().isFull)
         return false;
-    Shared().Clear();
+    Shared().Clear(Largest);
     return true;
 }
 
-Atlas::Atlas(glm::ivec2 size) : size(size)
+Atlas::Atlas(glm::ivec2 size)
 {
     glGenTextures(1, &texture);
-    Clear();
-    for (const auto& [setting, value] : {std::pair(GL_TEXTURE_MIN_FILTER, GL_LINEAR), std::pair(GL_TEXTURE_MAG_FILTER, GL_LINEAR),
-             std::pair(GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE), std::pair(GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE)})
-        glTexParameteri(GL_TEXTURE_2D, GLenum(setting), value);
     glGenFramebuffers(1, &frame);
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    Clear(size);
 }
 
 Atlas::~Atlas()
@@ -40,13 +35,20 @@ Atlas::~Atlas()
     glDeleteTextures(1, &texture);
 }
 
-void Atlas::Clear()
+void Atlas::Clear(glm::ivec2 newSize)
 {
+    size = newSize;
     shelves.clear();
     isFull = false;
-    const std::vector<unsigned char> nothing(size_t(size.x) * size.y * 4);
     glBindTexture(GL_TEXTURE_2D, texture);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nothing.data());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    for (const auto& [setting, value] : {std::pair(GL_TEXTURE_MIN_FILTER, GL_LINEAR), std::pair(GL_TEXTURE_MAG_FILTER, GL_LINEAR),
+             std::pair(GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE), std::pair(GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE)})
+        glTexParameteri(GL_TEXTURE_2D, GLenum(setting), value);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
 }
 
 // On the shelf that is filled up best, if that wastes no more than a quarter of its height, else on a new one.

@@ -23,7 +23,6 @@ public:
     void Write(glm::ivec2 corner, glm::ivec2 size, const void* pixels) const; // colours multiplied with their alpha
     void CopyFrom(unsigned otherFrame, glm::ivec2 otherSize, glm::ivec2 corner, glm::ivec2 size) const; // smoothed when smaller
     Vec4 Part(glm::ivec2 corner, glm::ivec2 size) const; // u and v of two opposite corners
-    void Clear();
     unsigned Texture() const { return texture; }
 
 private:
@@ -31,7 +30,9 @@ private:
     {
         int bottom, height, used;
     };
-    glm::ivec2 size;
+    void Clear(glm::ivec2 newSize);
+
+    glm::ivec2 size{0};
     bool isFull = false;
     std::vector<Shelf> shelves;
     unsigned texture = 0, frame = 0;
