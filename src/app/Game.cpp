@@ -17,8 +17,7 @@
 
 namespace
 {
-template <class Number>
-Number ReadNumber(std::string_view text, std::string_view option)
+template <class Number> Number ReadNumber(std::string_view text, std::string_view option)
 {
     Number number{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -31,10 +30,12 @@ Ticks ReadDate(std::string_view text) // 2026-05-18 or 2026-05-18T23:59:50
 {
     int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0, length = 0;
     const std::string copy(text);
-    const int parts =
-        std::sscanf(copy.c_str(), "%4d-%2d-%2d%n%*1[T ]%2d:%2d:%2d%n", &year, &month, &day, &length, &hour, &minute, &second, &length);
-    const std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(unsigned(month)), std::chrono::day(unsigned(day))};
-    if ((parts != 3 && parts != 6) || size_t(length) != copy.size() || !date.ok() || year < 1 || hour > 23 || minute > 59 || second > 59)
+    const int parts = std::sscanf(
+        copy.c_str(), "%4d-%2d-%2d%n%*1[T ]%2d:%2d:%2d%n", &year, &month, &day, &length, &hour, &minute, &second, &length);
+    const std::chrono::year_month_day date{
+        std::chrono::year(year), std::chrono::month(unsigned(month)), std::chrono::day(unsigned(day))};
+    if ((parts != 3 && parts != 6) || size_t(length) != copy.size() || !date.ok() || year < 1 || hour > 23 || minute > 59 ||
+        second > 59)
         throw std::invalid_argument("--date takes 2026-05-18 or 2026-05-18T10:00:00, not " + copy);
     return Calendar::FromDate(year, month, day, hour, minute, second);
 }
@@ -92,10 +93,12 @@ void StartGame(const GameOptions& options)
     if (!options.dataFolder.empty())
         DataFolder::Set(options.dataFolder);
     Device::SetScreenSize({options.width, options.height});
-    Animator::SetEndNumbers([](const std::string& clip) {
-        const auto* row = Config::AnimationEventParameterConfig::getInstace().getCell(clip);
-        return row ? row->parameter : 1;
-    });
+    Animator::SetEndNumbers(
+        [](const std::string& clip)
+        {
+            const auto* row = Config::AnimationEventParameterConfig::getInstace().getCell(clip);
+            return row ? row->parameter : 1;
+        });
     RegisterLoginScene();
     RegisterHospitalScene();
     Scenes::Load("Login");
@@ -110,10 +113,12 @@ void RunHeadless(const GameOptions& options)
     for (int64_t i = 0; i < frames; ++i)
     {
         const bool isLast = i + 1 == frames;
-        World::Frame([isLast] {
-            if (Renderer::IsOpen() && (isLast || Renderer::IsWanted())) // known only once the frame has done its work
-                Renderer::DrawFrame();
-        });
+        World::Frame(
+            [isLast]
+            {
+                if (Renderer::IsOpen() && (isLast || Renderer::IsWanted())) // known only once the frame has done its work
+                    Renderer::DrawFrame();
+            });
     }
 }
 

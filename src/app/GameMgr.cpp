@@ -26,7 +26,10 @@ void GameMgr::Init()
     sceneObj = World::Find("scene1");
 }
 
-void GameMgr::SetMainCameraCtrl(MainCameraCtrl* controller) { mainCameraCtrl = controller; }
+void GameMgr::SetMainCameraCtrl(MainCameraCtrl* controller)
+{
+    mainCameraCtrl = controller;
+}
 
 SceneObject& GameMgr::MoneyParent()
 {

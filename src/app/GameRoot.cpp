@@ -36,7 +36,10 @@ void GameRoot::OnCreate()
     PlayerMgr::GetInstance().InitOrLoadData();
 }
 
-void GameRoot::ComeBack() { Send<GameEvent::ApplicationFocus>(); }
+void GameRoot::ComeBack()
+{
+    Send<GameEvent::ApplicationFocus>();
+}
 
 void GameRoot::Leave()
 {
@@ -45,6 +48,15 @@ void GameRoot::Leave()
         PlayerMgr::GetInstance().SaveData();
 }
 
-void GameRoot::OnFocus(bool focused) { focused ? ComeBack() : Leave(); }
-void GameRoot::OnPause(bool paused) { paused ? Leave() : ComeBack(); }
-void GameRoot::OnQuit() { PlayerMgr::GetInstance().SaveData(); }
+void GameRoot::OnFocus(bool focused)
+{
+    focused ? ComeBack() : Leave();
+}
+void GameRoot::OnPause(bool paused)
+{
+    paused ? Leave() : ComeBack();
+}
+void GameRoot::OnQuit()
+{
+    PlayerMgr::GetInstance().SaveData();
+}

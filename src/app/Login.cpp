@@ -9,7 +9,10 @@
 #include "ui/UILoading.h"
 #include "ui/UIManager.h"
 
-void GameStat::OnCreate() { ThirdPartTAEventTool::GetInstance(); }
+void GameStat::OnCreate()
+{
+    ThirdPartTAEventTool::GetInstance();
+}
 
 void GameStat::OnFirstFrame()
 {
@@ -24,13 +27,17 @@ void Login::OnCreate()
     Init();
 }
 
-void Login::Init() { UIManager::GetInstance().ShowPage<UILoading>(); }
+void Login::Init()
+{
+    UIManager::GetInstance().ShowPage<UILoading>();
+}
 
 void RegisterLoginScene()
 {
-    Scenes::Register("Login", {{}, [] {
-                                   World::Create("GameRoot").Add<GameRoot>(); // first: nobody reads a record that is replaced
-                                   World::Create("GameStat").Add<GameStat>();
-                                   World::Create("Login").Add<Login>();
-                               }});
+    Scenes::Register("Login", {{}, []
+                                  {
+                                      World::Create("GameRoot").Add<GameRoot>(); // first: nobody reads a record that is replaced
+                                      World::Create("GameStat").Add<GameStat>();
+                                      World::Create("Login").Add<Login>();
+                                  }});
 }

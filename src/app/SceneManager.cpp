@@ -42,7 +42,8 @@ void SceneManager::Request(const std::string& name, LoadSceneType type, Loaded o
     m_nextSceneName = name;
     switch (type)
     {
-    case LoadSceneType::Direct: return StartLoad(name);
+    case LoadSceneType::Direct:
+        return StartLoad(name);
     case LoadSceneType::LoadingScene:
         if (m_curSceneName == LoginScene)
             return StartLoad(name);

@@ -22,8 +22,8 @@ TEST_F(LanguageTest, IsDecidedOnceByDeviceAndCountry)
         LanguageId language;
     };
     for (const Case& one : {Case{"en_US.UTF-8", English}, Case{"ja_JP", Japanese}, Case{"zh_CN", ChineseSimplified},
-             Case{"zh_TW.UTF-8", ChineseTraditional}, Case{"zh", ChineseTraditional}, Case{"fr_FR", English}, Case{"fr_MO", English},
-             Case{"fr_JP", Japanese}, Case{"ms_SG", ChineseSimplified}, Case{"C", English}})
+             Case{"zh_TW.UTF-8", ChineseTraditional}, Case{"zh", ChineseTraditional}, Case{"fr_FR", English},
+             Case{"fr_MO", English}, Case{"fr_JP", Japanese}, Case{"ms_SG", ChineseSimplified}, Case{"C", English}})
     {
         Device::SetLanguage(one.locale);
         saved = int(Unknown);

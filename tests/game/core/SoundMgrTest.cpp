@@ -10,7 +10,8 @@ protected:
     std::string Track() const // that plays now
     {
         for (const auto& component : sounds.Object().Components())
-            if (auto* source = dynamic_cast<AudioSource*>(component.get()); source && source->IsPlaying() && source->Clip()->length > 60)
+            if (auto* source = dynamic_cast<AudioSource*>(component.get());
+                source && source->IsPlaying() && source->Clip()->length > 60)
                 return source->Clip()->name;
         return "";
     }

@@ -1,0 +1,87 @@
+#include "GameTest.h"
+
+#include "app/Game.h"
+#include "app/SceneManager.h"
+#include "hospital/PlayerMgr.h"
+#include "ui/UILoading.h"
+#include "ui/UIMainMenu.h"
+#include "ui/UIManager.h"
+
+class StartTest : public GameTest
+{
+protected:
+    StartTest() { StartGame({.headless = true, .seed = 7, .language = "en"}); }
+    static bool IsSaved() { return SaveStore::Has("PlayerData"); }
+    UIManager& pages = UIManager::GetInstance();
+};
+
+TEST_F(StartTest, TheLoadingPageGivesWayToTheHospital)
+{
+    Run(1);
+    EXPECT_EQ(Scenes::ActiveName(), "Login");
+    EXPECT_TRUE(pages.IsActive<UILoading>());
+    Run(3);
+    EXPECT_EQ(Scenes::ActiveName(), "test02");
+    EXPECT_FALSE(pages.IsActive<UILoading>());
+    EXPECT_TRUE(pages.IsActive<UIMainMenu>());
+    EXPECT_EQ(SceneManager::GetInstance().GetCurSceneName(), "test02");
+    EXPECT_EQ(SceneManager::GetInstance().GetPreSceneName(), "Login");
+}
+
+TEST_F(StartTest, AShortLookIsNotWorthSavingQuittingAlwaysIs)
+{
+    Run(10);
+    World::TellPause(true);
+    EXPECT_FALSE(IsSaved());
+    Clock::SetTimeScale(0); // an advertisement does not count
+    Run(10);
+    Clock::SetTimeScale(1);
+    World::TellPause(true);
+    EXPECT_FALSE(IsSaved());
+    Run(6);
+    World::TellPause(true);
+    EXPECT_TRUE(IsSaved());
+    std::filesystem::remove_all(folder);
+    World::TellQuit();
+    EXPECT_TRUE(IsSaved());
+}
+
+TEST_F(StartTest, OneLoadAtATimeAndABadNameBlocksNothing)
+{
+    Run(4);
+    int loads = 0;
+    Scenes::Register("other", {{}, [] { World::Create("somebody"); }});
+    SceneManager::LoadScene("test02", [&] { ++loads; }); // the present one: ignored
+    ExpectErrors(1);
+    SceneManager::LoadScene("nowhere", [&] { ++loads; });
+    Frames(3);
+    EXPECT_EQ(loads, 0);
+    std::vector<std::string> seen;
+    SceneManager::LoadScene("other", LoadSceneType::LoadingScene, [&] { ++loads; });
+    SceneManager::LoadScene("other", [&] { loads += 100; }); // one is under way
+    for (int i = 0; i < 30; ++i)
+    {
+        if (seen.empty() || seen.back() != Scenes::ActiveName())
+            seen.push_back(Scenes::ActiveName());
+        Frames(1);
+    }
+    EXPECT_EQ(seen, (std::vector<std::string>{"test02", "Login", "other"}));
+    EXPECT_EQ(loads, 1);
+}
+
+TEST(Options, AreUnderstoodOrRefused)
+{
+    const auto read = [](std::vector<std::string> words)
+    {
+        std::vector<char*> pointers = {nullptr};
+        for (std::string& word : words)
+            pointers.push_back(word.data());
+        return ReadOptions(int(pointers.size()), pointers.data());
+    };
+    const GameOptions options = read({"--headless", "--for", "1.5", "--size", "400x800", "--date", "2026-05-18T23:59:50"});
+    EXPECT_TRUE(options.headless && options.seconds == 1.5 && options.width == 400 && options.height == 800);
+    EXPECT_EQ(options.date, Calendar::FromDate(2026, 5, 18, 23, 59, 50));
+    for (const std::vector<std::string>& wrong : {std::vector<std::string>{"--for"}, {"--for", "x"}, {"--date", "2026-02-30"},
+             {"--size", "400"}, {"--seed", "-1"}, {"something", "else"}})
+        EXPECT_THROW(read(wrong), std::invalid_argument) << wrong[0];
+}
