@@ -61,7 +61,7 @@ void UIMainMenu::OnApplicationFocus(const Payload&)
 void UIMainMenu::HandleOfflineEffect()
 {
     const Ticks last = PlayerMgr::GetInstance().GetData().lastOffLineTime, now = Clock::Now();
-    const float minutes = float(now - last) / float(TicksPerSecond) / 60;
+    const auto minutes = float(double(now - last) / TicksPerSecond / 60); // so that full minutes come out full
     HandleOfflineReward(minutes);
     HandleOfflineDecreseHappyRate(minutes);
     HandleOfflineDecreseCleanRate(minutes);
