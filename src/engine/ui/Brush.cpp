@@ -9,7 +9,6 @@
 
 namespace
 {
-constexpr float TailInside = 4;                           // units of a bubble's tail that its body covers
 constexpr float BadgeSize = 0.5f, SizeBesideBadge = 0.9f; // shares of the icon
 
 Colour Times(const Colour& a, const Colour& b)
@@ -93,16 +92,6 @@ void Brush::Surface(const std::vector<UiStyle::Layer>& layers, Rect room, const 
     if (filled.bar <= 0 || filled.ring <= 0)
         return;
     room.size.x = glm::mix(std::min(room.size.x, room.size.y), room.size.x, filled.bar);
-    const float edge = 1 / unit; // for smooth edges
-    const auto paint = [&](Quad* quad, const Colour& top, const Colour& bottom, Vec4 form)
-    {
-        if (!quad)
-            return false;
-        quad->top = Quad::Pack(Times(top, tint));
-        quad->bottom = Quad::Pack(Times(bottom, tint));
-        quad->form = form;
-        return true;
-    };
     for (const UiStyle::Layer& layer : layers)
     {
         Rect box = Inset(room, layer.inset);
@@ -113,60 +102,85 @@ void Brush::Surface(const std::vector<UiStyle::Layer>& layers, Rect room, const 
         if (isRound)
             box = Fitted(box, 1);
         const float most = std::min(box.size.x, box.size.y) / 2, radius = isRound ? most : std::min(layer.radius, most);
-        const bool isBody = layer.fill && layer.shape != UiStyle::Shape::Ring;
         if (layer.shadow)
-        {
-            const auto& [down, blur, colour] = *layer.shadow;
-            const Rect below{box.min - Vec2(0, down), box.size};
-            const bool isSeen =
-                paint(Add(Quad::Shadow, below, blur), colour, colour, {std::min(most, radius + blur / 2), blur, 0, 0});
-            if (isSeen && isBody && layer.fill->top.a * layer.fill->bottom.a * tint.a == 1)
-                Simplify(box, 1, radius * unit + 1, false);
-        }
+            CastShadow(layer, box, radius, tint);
         if (layer.tail && layer.fill)
-        {
-            const auto& [x, width, length, upwards] = *layer.tail;
-            const float tip = upwards ? box.Max().y - TailInside : box.min.y + TailInside - length;
-            const Rect tail{{room.min.x + x - width / 2, tip}, {width, length}};
-            if (Quad* quad = Add(Quad::Tail, tail, 0))
-            {
-                const Colour& colour = upwards ? layer.fill->top : layer.fill->bottom;
-                paint(quad, colour, colour, {});
-                if (upwards)
-                    quad->toShape = -quad->toShape;
-            }
-        }
-        const float end = filled.ring * 2 * std::numbers::pi_v<float>;
-        const bool isArc = !isBody && filled.ring < 1;
-        const Vec4 form = isArc ? Vec4(layer.thickness, std::sin(end), std::cos(end), 0) : Vec4(radius, layer.thickness, 0, 0);
-        const Quad::Kind kind = isBody ? Quad::Box : isArc ? Quad::Arc : Quad::Border;
-        if (layer.fill && paint(Add(kind, box, edge), layer.fill->top, layer.fill->bottom, form) && isBody)
+            AddTail(layer, box, room.min.x + layer.tail->x, tint);
+        if (layer.fill && layer.shape == UiStyle::Shape::Ring)
+            AddRing(layer, box, filled.ring, tint);
+        else if (layer.fill && Shape(Quad::Box, box, 1 / unit, *layer.fill, tint, {radius, 0, 0, 0}))
             Simplify(box, 1, radius * unit + 1, true);
         if (layer.border > 0)
-            paint(Add(Quad::Border, box, edge), layer.borderColour, layer.borderColour, {radius, layer.border, 0, 0});
+            Shape(Quad::Border, box, 1 / unit, {layer.borderColour, layer.borderColour}, tint, {radius, layer.border, 0, 0});
     }
+}
+
+Quad* Brush::Shape(Quad::Kind kind, const Rect& box, float beyond, const UiPaint& paint, const Colour& tint, const Vec4& form)
+{
+    Quad* const quad = Add(kind, box, beyond);
+    if (!quad)
+        return nullptr;
+    quad->top = Quad::Pack(Times(paint.top, tint));
+    quad->bottom = Quad::Pack(Times(paint.bottom, tint));
+    quad->form = form;
+    return quad;
+}
+
+void Brush::CastShadow(const UiStyle::Layer& layer, const Rect& box, float radius, const Colour& tint)
+{
+    const auto& [down, blur, colour] = *layer.shadow;
+    const float softRadius = std::min(std::min(box.size.x, box.size.y) / 2, radius + blur / 2);
+    const bool isHidden =
+        layer.fill && layer.shape != UiStyle::Shape::Ring && layer.fill->top.a * layer.fill->bottom.a * tint.a == 1;
+    if (Shape(Quad::Shadow, {box.min - Vec2(0, down), box.size}, blur, {colour, colour}, tint, {softRadius, blur, 0, 0}) &&
+        isHidden)
+        Simplify(box, 1, radius * unit + 1, false);
+}
+
+// The corner of a bubble that points at whoever speaks.
+void Brush::AddTail(const UiStyle::Layer& layer, const Rect& box, float x, const Colour& tint)
+{
+    constexpr float Inside = 4; // units of it that the body covers
+    const auto& [_, width, length, upwards] = *layer.tail;
+    const Rect tail{{x - width / 2, upwards ? box.Max().y - Inside : box.min.y + Inside - length}, {width, length}};
+    if (layer.shadow)
+    {
+        const Rect below{tail.min + Vec2(width / 4, length / 4 - layer.shadow->down), tail.size / 2.f};
+        const Colour& colour = layer.shadow->colour;
+        Shape(Quad::Shadow, below, width / 4, {colour, colour}, tint, {width / 4, width / 4, 0, 0});
+    }
+    const Colour& colour = upwards ? layer.fill->top : layer.fill->bottom;
+    Quad* const quad = Shape(Quad::Tail, tail, 0, {colour, colour}, tint, {});
+    if (quad && upwards)
+        quad->toShape = -quad->toShape;
+}
+
+void Brush::AddRing(const UiStyle::Layer& layer, const Rect& box, float share, const Colour& tint)
+{
+    const float end = share * 2 * std::numbers::pi_v<float>;
+    if (share < 1)
+        Shape(Quad::Arc, box, 1 / unit, *layer.fill, tint, {layer.thickness, std::sin(end), std::cos(end), 0});
+    else
+        Shape(Quad::Border, box, 1 / unit, *layer.fill, tint, {box.size.x / 2, layer.thickness, 0, 0});
 }
 
 void Brush::Spotlight(const Rect& room, const Colour& dark, const Rect& hole, bool isRound)
 {
     constexpr float Edge = 8, Corners = 26;
-    const bool isClosed = std::min(hole.size.x, hole.size.y) <= 0;
+    const Colour white, gold = Styles::ColourOf("gold1");
+    if (std::min(hole.size.x, hole.size.y) <= 0)
+    {
+        Shape(Quad::Plain, room, 0, {dark, dark}, white, {});
+        return;
+    }
     const Rect rim{hole.min - Edge, hole.size + 2 * Edge};
     const float radius = isRound ? rim.size.x / 2 : std::min(Corners + Edge, std::min(rim.size.x, rim.size.y) / 2);
-    if (Quad* quad =
-            Add(isClosed ? Quad::Plain : Quad::Hole, isClosed ? room : rim, isClosed ? 0 : std::max(room.size.x, room.size.y)))
+    if (Shape(Quad::Hole, rim, std::max(room.size.x, room.size.y), {dark, dark}, white, {radius, 0, 0, 0}))
     {
-        quad->top = quad->bottom = Quad::Pack(dark);
-        quad->form.x = radius;
         const Vec2 low = glm::floor(place.axes * rim.min + place.origin) - 1.f;
-        if (!isClosed)
-            Split({low, glm::ceil(place.axes * rim.Max() + place.origin) + 1.f - low}, Quad::Hole, Quad::Plain);
+        Split({low, glm::ceil(place.axes * rim.Max() + place.origin) + 1.f - low}, Quad::Hole, Quad::Plain);
     }
-    if (Quad* quad = isClosed ? nullptr : Add(Quad::Border, rim, 1 / unit))
-    {
-        quad->top = quad->bottom = Quad::Pack(Styles::ColourOf("gold1"));
-        quad->form = {radius, Edge, 0, 0};
-    }
+    Shape(Quad::Border, rim, 1 / unit, {gold, gold}, white, {radius, Edge, 0, 0});
 }
 
 // ---- Pictures -------------------------------------------------------------------------------------------------------------
@@ -244,7 +258,7 @@ void Brush::Letters(const TextLayout& text, int letters, float outline, Vec2 mov
         if (isStill)
         {
             const Vec2 corner = pen + drawn.corner, low = glm::max(corner, clip.min);
-            quad->area = {low, glm::min(corner + drawn.size, clip.Max()) - low};
+            quad->area = {low, glm::max(glm::min(corner + drawn.size, clip.Max()) - low, 0.f)};
             quad->middle = corner + drawn.size / 2.f;
         }
         quad->form = drawn.part;

@@ -45,6 +45,10 @@ public:
 
 private:
     Quad* Add(Quad::Kind kind, const Rect& box, float beyond); // beyond its edges, in units; none outside of what is seen
+    Quad* Shape(Quad::Kind kind, const Rect& box, float beyond, const UiPaint& paint, const Colour& tint, const Vec4& form);
+    void CastShadow(const UiStyle::Layer& layer, const Rect& box, float radius, const Colour& tint);
+    void AddTail(const UiStyle::Layer& layer, const Rect& box, float x, const Colour& tint);
+    void AddRing(const UiStyle::Layer& layer, const Rect& box, float share, const Colour& tint);
     // Within a box ("sides" and "ends" from its edges, in pixels) the last quad is plain, or need not be drawn.
     void Simplify(const Rect& box, float sides, float ends, bool isPlain);
     void Split(const Rect& part, std::optional<Quad::Kind> inside, Quad::Kind around); // the last quad, along whole pixels
