@@ -18,6 +18,14 @@ constexpr const char* LoadingPage = "UILoading"; // shown while there is no scen
 
 // ---- The root -------------------------------------------------------------------------------------------------------------
 
+void UIRoot::OnCreate()
+{
+    for (const auto& [type, name] : MembersOf(PageType{}))
+        if (SceneObject* layer = Layer(type))
+            layer->GetOrAdd<Canvas>().SetOrder(int(type));
+    Locking().GetOrAdd<Canvas>().SetOrder(LockingOrder);
+}
+
 void UIManager::Init()
 {
     CreatUIRoot();

@@ -14,6 +14,7 @@ class UIRoot : public Component
 public:
     SceneObject* Layer(PageType type) const { return Object().Find(NameOf(type)); }
     SceneObject& Locking() const { return *Object().Find("Locking"); }
+    void OnCreate() override;
 };
 
 class UIManager : public Singleton<UIManager>

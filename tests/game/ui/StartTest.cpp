@@ -1,0 +1,66 @@
+#include "InterfaceGame.h"
+
+#include "app/Game.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Widgets.h"
+
+namespace
+{
+class StartTest : public InterfaceGame
+{
+protected:
+    StartTest()
+    {
+        GameOptions options;
+        options.headless = true;
+        options.seed = 1;
+        options.width = 540;
+        options.height = 960;
+        StartGame(options);
+    }
+};
+} // namespace
+
+TEST_F(StartTest, TheBarFillsThenTheHospitalOpens)
+{
+    Run(1.1f);
+    ASSERT_TRUE(pages.IsActive("UILoading"));
+    EXPECT_NEAR(pages.GetPage("UILoading")->Root()->Find("LoadingBar")->Get<Slider>()->Value(), 0.5f, 0.05f);
+    EXPECT_FALSE(Camera::Main());
+    for (int i = 0; i < 300 && pages.IsActive("UILoading"); ++i)
+        Frames(1);
+    EXPECT_EQ(Scenes::ActiveName(), "test02");
+    EXPECT_TRUE(Camera::Main());
+    Run(1);
+    EXPECT_TRUE(pages.IsActive("UIMainMenu"));
+}
+
+// The hospital stands still behind full pages, and never longer than that.
+TEST_F(StartTest, TheCameraComesBackHoweverAPageCloses)
+{
+    Run(4);
+    for (int framesOpen = 1; framesOpen < 8; ++framesOpen) // the first time the still picture's own page has yet to be made
+    {
+        SCOPED_TRACE(framesOpen);
+        pages.ShowPage("UIHelp");
+        for (int i = 0; i < 10 && !pages.IsActive("UIHelp"); ++i)
+            Frames(1);
+        Frames(framesOpen - 1);
+        pages.Close("UIHelp");
+        Run(0.5f);
+        EXPECT_TRUE(Camera::Main() && !Camera::Main()->Target());
+    }
+    Open("UIHelp");
+    Open("UIProject");
+    EXPECT_FALSE(Camera::Main());
+    pages.Close("UIHelp");
+    Run(0.5f);
+    EXPECT_FALSE(Camera::Main());
+    pages.Close("UIProject");
+    pages.ShowPage("UIHelp"); // the next one at once
+    Run(0.5f);
+    EXPECT_FALSE(Camera::Main());
+    pages.Close("UIHelp");
+    Run(0.5f);
+    EXPECT_TRUE(Camera::Main());
+}
