@@ -8,11 +8,6 @@
 
 #include <optional>
 
-namespace Config
-{
-struct MsgInfoCell;
-}
-
 struct SpeakerMsgData
 {
     SpeakerMsgType type;

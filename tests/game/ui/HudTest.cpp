@@ -38,7 +38,7 @@ protected:
         button.Get<Button>()->Click();
         Run(0.2f);
     }
-    float Arrival() { return Find("UIMoneyGroup", "node_top/patient_bg/slider_promo").Get<Slider>()->Value(); }
+    float Arrival() { return pages.GetPage<UIMoneyGroup>()->PromoSlider()->Value(); }
     static Ticks Minutes(double minutes) { return Ticks(minutes * 60 * TicksPerSecond); }
 
     UIManager& pages = UIManager::GetInstance();
