@@ -86,6 +86,13 @@ bool Advance(Running& tween, double seconds)
     return over;
 }
 
+SceneObject* ObjectOf(const Owner& owner)
+{
+    if (auto* component = dynamic_cast<Component*>(owner.Get()))
+        return &component->Object();
+    return dynamic_cast<SceneObject*>(owner.Get());
+}
+
 Quat Towards(const Quat& from, const Quat& to, float share)
 {
     return glm::slerp(from, glm::dot(from, to) < 0 ? -to : to, share);
@@ -277,10 +284,7 @@ Tween Tweens::Value(const Owner& owner, std::function<float()> read, float to, f
 {
     Running tween;
     tween.owner = owner;
-    if (auto* object = dynamic_cast<SceneObject*>(owner.Get()))
-        tween.object = object;
-    else if (auto* component = dynamic_cast<Component*>(owner.Get()))
-        tween.object = component->Object();
+    tween.object = ObjectOf(owner);
     tween.duration = seconds;
     const auto from = std::make_shared<float>();
     tween.begin = [from, read = std::move(read)] { *from = read(); };
@@ -357,10 +361,7 @@ Sequence::Sequence(const Owner& owner)
 {
     Running tween;
     tween.owner = owner;
-    if (auto* object = dynamic_cast<SceneObject*>(owner.Get()))
-        tween.object = object;
-    else if (auto* component = dynamic_cast<Component*>(owner.Get()))
-        tween.object = component->Object();
+    tween.object = ObjectOf(owner);
     tween.ease = Ease::Linear;
     tween.isPart = true; // until it starts
     const auto steps = std::make_shared<Steps>();
