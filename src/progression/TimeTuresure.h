@@ -1,8 +1,15 @@
-// The chest that fills while the game is played. So far it stands there closed.
+// The chest that fills while the game is played. Until there is something in it, it does not show.
 #pragma once
 
-#include "engine/objects/SceneObject.h"
+#include "engine/ui/Rect.h"
 
 class TimeTuresure : public Component
 {
+public:
+    void OnCreate() override
+    {
+        auto& group = GetOrAdd<Group>();
+        group.alpha = 0;
+        group.takesHits = false;
+    }
 };

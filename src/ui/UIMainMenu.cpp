@@ -6,6 +6,7 @@
 #include "hospital/PlayerMgr.h"
 #include "patients/Patient.h"
 #include "progression/GameEventMgr.h"
+#include "progression/RandMissionCtrl.h"
 #include "progression/RedDotMgr.h"
 #include "progression/TimeTuresure.h"
 #include "tutorial/GuideFingerMgr.h"
@@ -87,6 +88,7 @@ void UIMainMenu::RegisterComponents()
     SpeakerMgr::GetInstance().SetSpeakerComponent(RegistCompent<SpeakerMsg>("node_top/node_speaker"));
     GameEventMgr::GetInstance().SetDoubleBuffObj(gameObject->Find("node_top/buff/buff_double_revenues"));
     AddCompentInChildren<TimeTuresure>("node_right/btn_timeturesure");
+    AddCompentInChildren<RandMissionCtrl>("node_randmission");
     RegisterBadges();
     RegisterWeakGuideWidgets();
     RegisterEnterWidgets();
