@@ -23,7 +23,13 @@ void GameMgr::Init()
     RoleTitleMgr::GetInstance();
     DepartmentDataMgr::GetInstance();
     CleanHappyMgr::GetInstance();
-    sceneObj = World::Find("scene1");
+}
+
+SceneObject* GameMgr::SceneObj()
+{
+    if (!sceneObj) // the camera asks for this manager before the hospital stands
+        sceneObj = World::Find("scene1");
+    return sceneObj.Get();
 }
 
 void GameMgr::SetMainCameraCtrl(MainCameraCtrl* controller)
