@@ -80,7 +80,14 @@ void UIBase::Show(EventValue pageData, Shown callback)
     {
         if (!m_initFinish)
             OnFirstShow();
-        Timers::NextFrame(Owner(gameObject), [this] { Refresh(); });
+        Canvas& canvas = gameObject->GetOrAdd<Canvas>();
+        canvas.isUnseen = !m_uiView->WasSeen(); // what it shows is not true yet
+        Timers::NextFrame(Owner(gameObject),
+            [this, &canvas]
+            {
+                canvas.isUnseen = false;
+                Refresh();
+            });
         m_uiView->Show();
         ShowTween();
     }

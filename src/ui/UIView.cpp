@@ -69,7 +69,10 @@ void UIView::Arrive()
     const bool isShown = state == State::Showing;
     state = isShown ? State::Visible : State::Hidden;
     if (!isShown)
+    {
+        hiddenIn = Clock::Frame();
         Object().SetActive(false);
+    }
     if (const auto call = isShown ? onShown : onHidden)
         Guard("view of " + Object().Name(), call);
 }

@@ -1,6 +1,7 @@
 // How a page comes and goes: hidden, on its way, there. Most are there at the end of the frame that shows them.
 #pragma once
 
+#include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Rect.h"
 
@@ -25,6 +26,7 @@ public:
     void Hide();
     void HideAtOnce(); // tells nobody
     bool IsVisible() const { return state == State::Visible; }
+    bool WasSeen() const { return state != State::Hidden || hiddenIn == Clock::Frame(); } // when the frame began
     bool IsMoving() const { return state == State::Showing || state == State::Hiding; }
 
     static void UpdateAll(); // late in each frame, after all that may show a page
@@ -38,4 +40,5 @@ private:
     Vec2 rest{0}, away{0};
     float seconds = 0;
     Tween slide;
+    int64_t hiddenIn = 0; // frame
 };

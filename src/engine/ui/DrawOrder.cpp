@@ -38,8 +38,13 @@ void Collect(const SceneObject& root, SceneObject& object, Shown shown, std::vec
         if (std::max(away.x, away.y) > Parked)
             return;
         const UiRect::Parts& parts = rect->parts;
-        if (const Canvas* canvas = parts.canvas.Get(); canvas && canvas->HasOrder())
-            shown.order = canvas->Order();
+        if (const Canvas* canvas = parts.canvas.Get())
+        {
+            if (canvas->isUnseen)
+                return;
+            if (canvas->HasOrder())
+                shown.order = canvas->Order();
+        }
         if (const Group* group = parts.group.Get())
         {
             shown.alpha *= group->alpha;

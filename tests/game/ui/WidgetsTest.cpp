@@ -6,6 +6,7 @@
 #include "hospital/PlayerMgr.h"
 #include "ui/PromptText.h"
 #include "ui/RunningNumText.h"
+#include "ui/ScrollPage.h"
 #include "ui/TweenSlider.h"
 #include "ui/TypeWriter.h"
 #include "ui/VerticalScrollMove.h"
@@ -78,6 +79,37 @@ TEST_F(WidgetsTest, AListThatIsFlungAboutNeverShowsAGap)
         pages.Close(c.page);
         Run(0.5f);
     }
+}
+
+TEST_F(WidgetsTest, ADragTurnsOnePageOverOrNone)
+{
+    SceneObject& object = *Open("UIIllustrate").Root()->Find("bgImage/scroll_page");
+    ScrollView& scroll = *object.Get<ScrollView>();
+    ScrollPage& pager = *object.Get<ScrollPage>();
+    SceneObject& content = scroll.Content()->Object();
+    while (content.Children().size() < 4)
+        content.Child(0)->Clone(&content);
+    Run(0.5f);
+    struct Case
+    {
+        float drag; // in parts of the whole way
+        int page;
+    };
+    for (const Case& c : {Case{0.2f, 1}, Case{0.2f, 2}, Case{-0.02f, 2}, Case{0.9f, 3}, Case{0.3f, 3}, Case{-0.3f, 2}})
+    {
+        pager.Handle(PointerKind::DragBegin, {});
+        scroll.SetPosition(scroll.Position() + c.drag);
+        Frames(3); // stays with the finger
+        pager.Handle(PointerKind::DragEnd, {});
+        Run(3);
+        EXPECT_EQ(pager.GetCurrentPageIndex(), c.page);
+        EXPECT_NEAR(scroll.Position(), float(c.page) / 3, 0.001f);
+    }
+    pager.ChangePage(-5);
+    EXPECT_EQ(pager.GetCurrentPageIndex(), 0);
+    pager.ChangePage(99, false);
+    Frames(1);
+    EXPECT_EQ(scroll.Position(), 1);
 }
 
 TEST_F(WidgetsTest, TextsAreTypedLetterByLetterWithoutTheirTags)

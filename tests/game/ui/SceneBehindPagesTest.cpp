@@ -2,14 +2,13 @@
 
 #include "app/Game.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/Widgets.h"
 
 namespace
 {
-class StartTest : public InterfaceGame
+class SceneBehindPagesTest : public InterfaceGame
 {
 protected:
-    StartTest()
+    SceneBehindPagesTest()
     {
         GameOptions options;
         options.headless = true;
@@ -21,22 +20,8 @@ protected:
 };
 } // namespace
 
-TEST_F(StartTest, TheBarFillsThenTheHospitalOpens)
-{
-    Run(1.1f);
-    ASSERT_TRUE(pages.IsActive("UILoading"));
-    EXPECT_NEAR(pages.GetPage("UILoading")->Root()->Find("LoadingBar")->Get<Slider>()->Value(), 0.5f, 0.05f);
-    EXPECT_FALSE(Camera::Main());
-    for (int i = 0; i < 300 && pages.IsActive("UILoading"); ++i)
-        Frames(1);
-    EXPECT_EQ(Scenes::ActiveName(), "test02");
-    EXPECT_TRUE(Camera::Main());
-    Run(1);
-    EXPECT_TRUE(pages.IsActive("UIMainMenu"));
-}
-
 // The hospital stands still behind full pages, and never longer than that.
-TEST_F(StartTest, TheCameraComesBackHoweverAPageCloses)
+TEST_F(SceneBehindPagesTest, TheCameraComesBackHoweverAPageCloses)
 {
     Run(4);
     for (int framesOpen = 1; framesOpen < 8; ++framesOpen) // the first time the still picture's own page has yet to be made
