@@ -68,28 +68,49 @@ void KeptPicture::Update(const Sheet& newSheet, const Sheet::Part& seen, const C
     ForEach(first, end, [&](glm::ivec2 place) { old += At(place).state == State::Old; });
     const bool roughFirst = hurry && old > FewPieces;
     bool isBusy = hurry && old > 0;
-    ForEach(FloorDivide(first, Block), FloorDivide(end - 1, Block) + 1, [&](glm::ivec2 block) {
-        const glm::ivec2 from = glm::max(first, block * Block), to = glm::min(end, (block + 1) * Block);
-        const auto drawBelow = [&](State wanted, State atMost) { // all of them, in the smallest rectangle
-            glm::ivec2 least(INT_MAX), most(INT_MIN);
-            ForEach(from, to, [&](glm::ivec2 place) {
-                if (At(place).state < wanted && At(place).state <= atMost)
-                {
-                    least = glm::min(least, place);
-                    most = glm::max(most, place + 1);
-                }
-            });
-            if (least.x < most.x)
-                Draw(least, most - least, cast, light, wanted == State::Smooth ? 2 : 1);
-            return least.x < most.x;
-        };
-        if (roughFirst)
-            drawBelow(State::Rough, State::Old);
-        else if (isBusy)
-            drawBelow(State::Smooth, State::Old);
-        else
-            isBusy = drawBelow(State::Smooth, State::Rough) && hurry;
-    });
+    ForEach(FloorDivide(first, Block), FloorDivide(end - 1, Block) + 1,
+        [&](glm::ivec2 block)
+        {
+            const glm::ivec2 from = glm::max(first, block * Block), to = glm::min(end, (block + 1) * Block);
+            const auto drawBelow = [&](State wanted, State atMost) { // all of them, in the smallest rectangle
+                glm::ivec2 least(INT_MAX), most(INT_MIN);
+                ForEach(from, to,
+                    [&](glm::ivec2 place)
+                    {
+                        if (At(place).state < wanted && At(place).state <= atMost)
+                        {
+                            least = glm::min(least, place);
+                            most = glm::max(most, place + 1);
+                        }
+                    });
+                if (least.x < most.x)
+                    Draw(least, most - least, cast, light, wanted == State::Smooth ? 2 : 1);
+                return least.x < most.x;
+            };
+            if (roughFirst)
+                drawBelow(State::Rough, State::Old);
+            else if (isBusy)
+                drawBelow(State::Smooth, State::Old);
+            else
+                isBusy = drawBelow(State::Smooth, State::Rough) && hurry;
+        });
+}
+
+glm::ivec2 KeptPicture::PlaceOf(glm::ivec2 pixel) const
+{
+    return Modulo(pixel, count * Side);
+}
+
+void KeptPicture::CopyDepths(const Sheet::Part& part, const Surface& to) const
+{
+    const glm::ivec2 first = PlaceOf(part.corner), whole = count * Side, scale = to.Size() / part.size;
+    for (glm::ivec2 done(0), size; done.y < part.size.y; done.y += size.y)
+        for (done.x = 0; done.x < part.size.x; done.x += size.x)
+        {
+            const glm::ivec2 from = (first + done) % whole;
+            size = glm::min(part.size - done, whole - from);
+            depths.CopyTo(to, 2 * from, 2 * size, scale * done, scale * size);
+        }
 }
 
 void KeptPicture::Draw(glm::ivec2 first, glm::ivec2 extent, const Cast& cast, Light light, int sharpness)

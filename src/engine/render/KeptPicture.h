@@ -14,9 +14,10 @@ public:
     // later, a few in each call.
     void Update(const Sheet& newSheet, const Sheet::Part& seen, const Cast& cast, const Light& light, bool hurry);
 
-    // The sheet's pixel p lies at p modulo the size.
+    glm::ivec2 PlaceOf(glm::ivec2 pixel) const;        // of the sheet; what reaches beyond the end goes on at the beginning
     const Surface& Colours() const { return colours; } // the alpha says how much of the light comes from the sun
     const Surface& Depths() const { return depths; }   // twice as many pixels each way
+    void CopyDepths(const Sheet::Part& part, const Surface& to) const;
 
 private:
     static constexpr int Side = 128; // pixels of a piece

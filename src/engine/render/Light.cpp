@@ -24,18 +24,22 @@ void Use(const Shader& shader, const View& view, glm::ivec2 size, const Light& l
     shader.Set("toWorld", toWorld);
     shader.Set("toEye", view.toEye);
     shader.Set("toSun", light.toSun);
+    shader.Set("toGloss", glm::normalize(light.toSun + view.toEye));
     shader.Set("ground", light.ground);
-    const auto use = [&](const SunMap& map, int place, const char* texture, const char* to, const char* aside, const char* blur)
-    {
-        shader.Set(texture, place);
-        shader.Set(to, map.FromWorld() * toWorld);
-        shader.Set(aside, ShadowDistance * glm::mat3(map.FromWorld()));
-        shader.Set(blur, map.Blur());
-        Bind(place, map.Depths());
-    };
-    use(*light.shadows, 0, "shadows", "toShadows", "aside", "blur");
-    if (light.movingShadows)
-        use(*light.movingShadows, 1, "movingShadows", "toMovingShadows", "movingAside", "movingBlur");
+    const Mat4 toShadows = light.shadows->FromWorld();
+    shader.Set("shadows", 0);
+    shader.Set("toShadows", toShadows * toWorld);
+    shader.Set("aside", ShadowDistance * glm::mat3(toShadows));
+    shader.Set("blur", light.shadows->Blur());
+    Bind(0, light.shadows->Depths());
+    if (!light.movingShadows)
+        return;
+    const Mat4 fromOther = light.movingShadows->FromWorld() * glm::inverse(toShadows); // the same sun: no turn between them
+    shader.Set("movingShadows", 1);
+    shader.Set("movingScale", Vec3(fromOther[0][0], fromOther[1][1], fromOther[2][2]));
+    shader.Set("movingOffset", Vec3(fromOther[3]));
+    shader.Set("movingBlur", light.movingShadows->Blur());
+    Bind(1, light.movingShadows->Depths());
 }
 } // namespace
 

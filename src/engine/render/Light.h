@@ -12,6 +12,8 @@ constexpr float ViewDepth = 150;    // units before and behind the middle of a v
 class SunMap
 {
 public:
+    explicit SunMap(Surface::Kind kind = Surface::Kind::Shadow) : surface(kind) {}
+
     // So much of the world that every piece of floor in the view knows its shadow.
     static View Over(const View& view, Vec3 toSun, float ground, float margin = 2);
     void Draw(const View& sunView, const ShapeBatch& casters, int size);
@@ -22,7 +24,7 @@ public:
 
 private:
     View view;
-    Surface surface{Surface::Kind::Shadow};
+    Surface surface;
 };
 
 struct Light

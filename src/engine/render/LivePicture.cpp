@@ -7,6 +7,18 @@
 namespace
 {
 constexpr int CellSide = 32; // pixels
+
+enum Cell
+{
+    Shadowed = 1, // what moves may throw its shadow here
+    Covered = 2   // something that moves may be seen here
+};
+
+void Bind(int place, unsigned texture)
+{
+    glActiveTexture(GL_TEXTURE0 + place);
+    glBindTexture(GL_TEXTURE_2D, texture);
+}
 } // namespace
 
 void LivePicture::MarkCells(const Sheet::Part& seen, const Sheet::Part& part, int mark)
@@ -22,11 +34,11 @@ void LivePicture::Add(
 {
     const Vec4 ball(Vec3(shape.place[3]), RadiusOf(shape) + (layer == ShapeLayer::Shades ? ShadeReach : 0));
     shapes[layer].push_back(shape);
-    MarkCells(seen, sheet.Of(ball), ShapeShaders::Covered);
+    MarkCells(seen, sheet.Of(ball), Covered);
     if (layer == ShapeLayer::Solid && ShapeBatch::ThrowsShadow(shape))
     {
-        MarkCells(seen, sheet.Of(ball), ShapeShaders::Shadowed);
-        MarkCells(seen, sheet.Of(ShadowOf(ball, light)), ShapeShaders::Shadowed);
+        MarkCells(seen, sheet.Of(ball), Shadowed);
+        MarkCells(seen, sheet.Of(ShadowOf(ball, light)), Shadowed);
     }
 }
 
@@ -90,68 +102,61 @@ void LivePicture::Draw(const Sheet& sheet, const Sheet::Part& seen, LayerMask la
 
     // The shadows: of what stands still for those who walk through them, and of what moves for all.
     Light light = general;
-    light.light = effort.lightShadows;
     light.shadows = &stillShadows;
     light.movingShadows = &movingShadows;
     UpdateStillShadows(view, light);
-    const int shadowSize = effort.lightShadows ? 1024 : 2048;
     casters.FillDoubles(shapes[ShapeLayer::Solid]);
-    movingShadows.Draw(SunMap::Over(view, light.toSun, light.ground), casters, shadowSize);
+    movingShadows.Draw(SunMap::Over(view, light.toSun, light.ground), casters, 1024);
 
-    // What moves, over the depths of what stands still.
-    const int sharpness = effort.roughEdges ? 1 : 2;
-    const glm::ivec2 liveSize = seen.size * sharpness, keptSize = kept.Colours().Size();
-    const glm::ivec2 keptCorner = (seen.corner % keptSize + keptSize) % keptSize;
-    batches.Fill(shapes, sheet.pixelsPerUnit);
-    live.Resize(liveSize);
-    live.Begin();
-    glDisable(GL_CULL_FACE);
-    glDisable(GL_BLEND);
-    glEnable(GL_DEPTH_TEST);
-    glDepthFunc(GL_ALWAYS);
-    const auto bind = [](int place, unsigned texture)
-    {
-        glActiveTexture(GL_TEXTURE0 + place);
-        glBindTexture(GL_TEXTURE_2D, texture);
-    };
-    const Shader& depths = ShapeShaders::ForDepths();
-    depths.Use();
-    depths.Set("viewSize", Vec2(seen.size));
-    depths.Set("keptDepths", 0);
-    depths.Set("keptCorner", 2 * keptCorner);
-    depths.Set("keptSize", 2 * keptSize);
-    depths.Set("finer", 2 / sharpness);
-    bind(0, kept.Depths().Depths());
-    DrawCells([](int cell) { return cell & ShapeShaders::Covered; });
-    glDepthFunc(GL_LESS);
-    DrawLit(batches, view, liveSize, light);
-
-    // Both together.
+    // First what stands still: while that is drawn, the shapes of the others are made ready.
     into.Begin();
     glViewport(corner.x, corner.y, seen.size.x, seen.size.y);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
-    bind(0, kept.Colours().Colours());
-    bind(1, kept.Depths().Depths());
-    bind(2, live.Colours());
-    bind(3, movingShadows.Depths());
-    for (const int joining : {0, 1, 2, 3})
+    glDisable(GL_BLEND);
+    Bind(0, kept.Colours().Colours());
+    Bind(1, kept.Depths().Depths());
+    Bind(2, movingShadows.Depths());
+    for (const bool shadowed : {false, true})
     {
-        const Shader& shader = ShapeShaders::ForJoining(joining | (effort.lightShadows ? ShapeShaders::Light : 0));
+        const Shader& shader = ShapeShaders::ForKept(shadowed, effort.lightShadows);
         shader.Use();
         shader.Set("viewSize", Vec2(seen.size));
         shader.Set("viewCorner", corner);
-        shader.Set("keptCorner", keptCorner);
-        shader.Set("keptSize", keptSize);
+        shader.Set("keptCorner", kept.PlaceOf(seen.corner));
+        shader.Set("keptSize", kept.Colours().Size());
         shader.Set("keptColours", 0);
         shader.Set("keptDepths", 1);
-        shader.Set("live", 2);
-        shader.Set("movingShadows", 3);
+        shader.Set("movingShadows", 2);
         shader.Set("toMovingShadows", movingShadows.FromWorld() * FromPixels(view, seen.size));
         shader.Set("movingBlur", movingShadows.Blur());
-        DrawCells([&](int cell) { return cell == joining; });
+        DrawCells([&](int cell) { return bool(cell & Shadowed) == shadowed; });
     }
-    glEnable(GL_DEPTH_TEST);
+
+    // Then what moves, behind and before what stands still.
+    batches.Fill(shapes, sheet.pixelsPerUnit * (effort.roughEdges ? 0.6f : 1));
+    live.Resize(seen.size * (effort.roughEdges ? 1 : 2));
+    kept.CopyDepths(seen, live);
+    live.Begin();
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+    light.light = true; // enough for people
+    DrawLit(batches, view, live.Size(), light);
+
+    into.Begin();
+    glViewport(corner.x, corner.y, seen.size.x, seen.size.y);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    Bind(0, live.Colours());
+    const Shader& shader = ShapeShaders::ForLive();
+    shader.Use();
+    shader.Set("viewSize", Vec2(seen.size));
+    shader.Set("viewCorner", Vec2(corner));
+    shader.Set("live", 0);
+    DrawCells([](int cell) { return cell & Covered; });
+    glDisable(GL_BLEND);
 }
 
 // They reach beyond the view, so that they serve for a while when it moves.
@@ -170,5 +175,5 @@ void LivePicture::UpdateStillShadows(const View& view, const Light& light)
             for (const ShapeInstance& shape : Cast::ShapesOf(*drawable, view.toEye)[ShapeLayer::Solid])
                 casting.push_back(shape);
     casters.FillDoubles(casting);
-    stillShadows.Draw(sunView, casters, 1024);
+    stillShadows.Draw(sunView, casters, 2048);
 }

@@ -28,7 +28,7 @@ private:
     ShapeList shapes;
     ShapeBatches batches;
     ShapeBatch casters;
-    SunMap stillShadows, movingShadows;
+    SunMap stillShadows{Surface::Kind::PlainShadow}, movingShadows;
     Surface live{Surface::Kind::ColourAndDepth};
     glm::ivec2 cellCount{0};
     std::vector<int> cells;

@@ -37,8 +37,8 @@ class Renderer
 public:
     static bool Open(); // needs a context of OpenGL 3.3; false, and a report, without one
     static bool IsOpen();
-    static void DrawFrame();    // every camera into its picture or the screen, then the interface
-    static void Want();         // this very frame will be needed later, also in runs that draw none
+    static void DrawFrame(); // every camera into its picture or the screen, then the interface
+    static void Want();      // this very frame will be needed later, also in runs that draw none
     static bool IsWanted();
     static Pixels ReadScreen(); // what the last frame showed
     static Pixels Read(const Picture& picture);

@@ -66,7 +66,7 @@ void ShapeBatch::FillDoubles(const std::vector<ShapeInstance>& shapes)
     Order order;
     for (uint32_t i = 0; i < shapes.size(); ++i)
         if (ThrowsShadow(shapes[i]))
-            order.emplace_back(shapes[i].kind * Meshes::Details + (isRounded(shapes[i]) ? 2 : Meshes::Double), i);
+            order.emplace_back(shapes[i].kind * Meshes::Details + (isRounded(shapes[i]) ? 1 : Meshes::Double), i);
     Load(shapes, order);
 }
 

@@ -56,9 +56,10 @@ const std::string pixels = R"(
     in vec3 facing;
     flat in vec4 colour, material, tone;
     uniform sampler2DShadow shadows, movingShadows;
-    uniform mat4 toShadows, toMovingShadows, toWorld; // from pixel and depth
-    uniform vec3 toEye, toSun, shadowUp, movingShadowUp;
-    uniform mat3 aside, movingAside; // how far a shadow is read before the surface, so that nothing shades itself
+    uniform mat4 toShadows, toWorld; // from pixel and depth
+    uniform vec3 toEye, toSun, toGloss;
+    uniform vec3 movingScale, movingOffset; // from one map to the other
+    uniform mat3 aside; // how far a shadow is read before the surface, so that nothing shades itself
     uniform float ground, blur, movingBlur;
     out vec4 pixel;
     void main()
@@ -66,9 +67,10 @@ const std::string pixels = R"(
         vec3 n = normalize(facing);
         vec4 here = vec4(gl_FragCoord.xyz, 1);
         vec3 world = (toWorld * here).xyz;
-        float s = Sunshine(shadows, (toShadows * here).xyz + aside * n, blur);
+        vec3 inSun = (toShadows * here).xyz + aside * n;
+        float s = Sunshine(shadows, inSun, blur);
     #ifdef TWO_SHADOWS
-        s *= Sunshine(movingShadows, (toMovingShadows * here).xyz + movingAside * n, movingBlur);
+        s *= Sunshine(movingShadows, inSun * movingScale + movingOffset, movingBlur);
     #endif
         float foot = mix(1., mix(floorDark, 1., smoothstep(0., floorDarkHeight, world.y - ground)), material.y);
         vec3 own = colour.rgb;
@@ -77,7 +79,7 @@ const std::string pixels = R"(
             own = tone.rgb;
     #endif
         float slant = 1. - clamp(dot(n, toEye), 0., 1.), rim = 1. - edge * material.z * slant * slant * slant;
-        float shine = max(dot(n, normalize(toSun + toEye)), 0.);
+        float shine = max(dot(n, toGloss), 0.);
         shine *= shine; shine *= shine; shine *= shine; shine *= shine; shine *= shine;
         vec3 sunny = (own * sun * (clamp((dot(n, toSun) + wrap) / (1. + wrap), 0., 1.) * rim) + gloss * material.w * shine) * s;
         vec3 c = own * mix(down, up, n.y / 2. + 0.5) * (foot * rim) + sunny;
@@ -108,7 +110,7 @@ const std::string shadePixels = R"(
 const std::string sunCorners = "void main() { gl_Position = view * place * vec4(Point(Edge()), 1); }";
 const std::string nothing = "void main() {}";
 
-// ---- Joining what moves with what stands still ---------------------------------------------------------------------------
+// ---- Whole pictures laid on each other -------------------------------------------------------------------------------------
 
 const std::string cellCorners = R"(
     layout(location = 0) in vec2 at; // pixels of the view
@@ -125,22 +127,11 @@ const std::string kept = R"(
     }
 )";
 
-const std::string depthPixels = R"(
-    uniform sampler2D keptDepths;
-    uniform int finer; // pixels of the kept depths for each of ours
-    out vec4 pixel;
-    void main()
-    {
-        pixel = vec4(0);
-        gl_FragDepth = texelFetch(keptDepths, Kept(ivec2(gl_FragCoord.xy) * finer), 0).r;
-    })";
-
-const std::string joinPixels = R"(
-    uniform sampler2D keptColours, keptDepths, live;
+const std::string keptPixels = R"(
+    uniform sampler2D keptColours, keptDepths;
     uniform sampler2DShadow movingShadows;
     uniform mat4 toMovingShadows;
     uniform float movingBlur;
-    uniform vec2 viewSize;
     uniform ivec2 viewCorner;
     out vec4 pixel;
     void main()
@@ -154,12 +145,14 @@ const std::string joinPixels = R"(
         float s = Sunshine(movingShadows, (toMovingShadows * vec4(vec2(here) + 0.5, depth, 1)).xyz, movingBlur);
         still.rgb *= 1. - share * (still.a * (1. - s));
     #endif
-    #ifdef COVERED
-        vec4 moving = texture(live, (vec2(here) + 0.5) / viewSize);
-        still.rgb = still.rgb * (1. - moving.a) + moving.rgb;
-    #endif
         pixel = vec4(still.rgb, 1);
     })";
+
+const std::string livePixels = R"(
+    uniform sampler2D live;
+    uniform vec2 viewSize, viewCorner;
+    out vec4 pixel;
+    void main() { pixel = texture(live, (gl_FragCoord.xy - viewCorner) / viewSize); })";
 
 std::string Defines(int variant, std::initializer_list<const char*> names)
 {
@@ -195,17 +188,18 @@ const Shader& ShapeShaders::ForSun()
     return shader;
 }
 
-const Shader& ShapeShaders::ForDepths()
+const Shader& ShapeShaders::ForKept(bool shadowed, bool light)
 {
-    static const Shader shader("depths", cellCorners, kept + depthPixels);
-    return shader;
+    static std::optional<Shader> shaders[4];
+    const int variant = shadowed + 2 * light;
+    if (!shaders[variant])
+        shaders[variant].emplace(
+            "kept picture", cellCorners, Defines(variant, {"SHADOWED", "LIGHT"}) + keptShare + sunshine + kept + keptPixels);
+    return *shaders[variant];
 }
 
-const Shader& ShapeShaders::ForJoining(int joining)
+const Shader& ShapeShaders::ForLive()
 {
-    static std::optional<Shader> shaders[8];
-    if (!shaders[joining])
-        shaders[joining].emplace("joining", cellCorners,
-            Defines(joining, {"SHADOWED", "COVERED", "LIGHT"}) + keptShare + sunshine + kept + joinPixels);
-    return *shaders[joining];
+    static const Shader shader("live picture", cellCorners, livePixels);
+    return shader;
 }

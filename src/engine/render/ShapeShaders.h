@@ -22,14 +22,7 @@ const Shader& ForShapes(int variant);
 const Shader& ForShades(); // soft patches under whatever stands on a floor
 const Shader& ForSun();    // depth alone
 
-// For drawing what moves over the kept picture of what stands still; see LivePicture.
-const Shader& ForDepths();
-enum Joining
-{
-    Copy = 0,
-    Shadowed = 1, // what moves throws its shadow here
-    Covered = 2,  // something that moves is seen here
-    Light = 4
-};
-const Shader& ForJoining(int joining);
+// For the screen: the kept picture of what stands still, with shadows of what moves, and that itself; see LivePicture.
+const Shader& ForKept(bool shadowed, bool light);
+const Shader& ForLive();
 } // namespace ShapeShaders

@@ -53,12 +53,13 @@ void Surface::Resize(glm::ivec2 newSize)
     if (!frame)
         glGenFramebuffers(1, &frame);
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    const bool hasColours = kind == Kind::Colour || kind == Kind::ColourAndDepth, isShadow = kind == Kind::Shadow;
+    const bool hasColours = kind == Kind::Colour || kind == Kind::ColourAndDepth,
+               isShadow = kind == Kind::Shadow || kind == Kind::PlainShadow;
     if (hasColours)
         Attach(colours, size, GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, GL_COLOR_ATTACHMENT0, GL_LINEAR);
     if (kind != Kind::Colour)
         Attach(depths, size, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_DEPTH_ATTACHMENT,
-            isShadow ? GL_LINEAR : GL_NEAREST);
+            kind == Kind::Shadow ? GL_LINEAR : GL_NEAREST);
     if (isShadow)
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
     if (!hasColours)
@@ -77,7 +78,7 @@ void Surface::Begin() const
 
 void Surface::CopyTo(const Surface& other, glm::ivec2 from, glm::ivec2 fromSize, glm::ivec2 to, glm::ivec2 toSize) const
 {
-    const bool onlyDepth = other.kind == Kind::Depth;
+    const bool onlyDepth = kind == Kind::Depth || other.kind == Kind::Depth;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, other.frame);
     const glm::ivec2 fromEnd = from + fromSize, toEnd = to + toSize;

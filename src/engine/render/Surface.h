@@ -11,7 +11,8 @@ public:
         Colour,
         Depth,
         ColourAndDepth,
-        Shadow // depths that are asked whether something lies behind them
+        Shadow,      // depths that are asked whether something lies behind them
+        PlainShadow, // quicker, with hard edges
     };
     explicit Surface(Kind kind) : kind(kind) {}
     ~Surface(); // at any time: its memory goes when something is drawn again
@@ -21,7 +22,7 @@ public:
 
     void Resize(glm::ivec2 newSize); // what was drawn is gone after a change
     void Begin() const;              // everything is drawn into this now
-    // Colours, or depths when the other has nothing else. Colours become smooth when they get fewer pixels.
+    // Colours, or depths when one of the two has nothing else. Colours become smooth when they get fewer pixels.
     void CopyTo(const Surface& other, glm::ivec2 from, glm::ivec2 fromSize, glm::ivec2 to, glm::ivec2 toSize) const;
     void ShowInWindow() const;
     glm::ivec2 Size() const { return size; }
