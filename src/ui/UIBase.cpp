@@ -40,8 +40,8 @@ void UIBase::Init(SceneObject& root)
             if (IsActive() && m_initFinish)
                 Tick();
         });
-    RegisterComponents();
-    RegisterEvents();
+    Guard("widgets of " + m_pageName, [this] { RegisterComponents(); });
+    Guard("events of " + m_pageName, [this] { RegisterEvents(); });
 }
 
 // ---- Opening and closing --------------------------------------------------------------------------------------------------
@@ -130,7 +130,7 @@ void UIBase::EndOpening()
     isOpening = false;
     animation.Stop();
     gameObject->SetLocalScale(Vec3(1));
-    OnOpened();
+    Guard("opening " + m_pageName, [this] { OnOpened(); });
 }
 
 void UIBase::HideTween(Closed callback)
@@ -159,8 +159,8 @@ void UIBase::EndClosing()
         Guard("after closing " + m_pageName, callback);
     if (!std::exchange(isClosing, false))
         return;
-    OnClosed();
-    if (m_bgScaleInOut && !isOpen)
+    Guard("closing " + m_pageName, [this] { OnClosed(); });
+    if (m_bgScaleInOut && !isOpen) // it may have been opened again
         m_pageData = {};
 }
 

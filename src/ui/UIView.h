@@ -17,7 +17,7 @@ public:
         Visible,
         Hiding
     };
-    bool isAtOnce = false; // comes and goes inside the call
+    bool isAtOnce = false; // comes and goes inside the call: the lines of a dialogue follow each other without a gap
     // A part of the page that slides in from so far away, and out again.
     void SetSlide(UiRect& newPart, Vec2 newAway, float newSeconds);
     void SetCalls(std::function<void()> shown, std::function<void()> hidden);
