@@ -52,7 +52,6 @@ void MainScene::Init()
     departments.UpdataAllDepartmentUnlock();
     departments.AllDepartmentInit();
     departments.CreateDepartmentNurses();
-    departments.UpdataAllDepartmentBuyFurnitureTips();
     departments.UpdateDepartmentDeviceError();
     InitGateTitleLanguage();
     StaffConfigDataMgr::GetInstance();

@@ -1,4 +1,4 @@
-// The place of a department that can be tapped.
+// The space of a department: the player taps it, and everybody in it is told where they are.
 #pragma once
 
 #include "base/GameEnums.h"
@@ -8,7 +8,14 @@ class DepartmentBehaviour : public Component
 {
 public:
     DepartmentType GetDepartmentType() const { return _departmentType; }
-    static void Describe(Fields<DepartmentBehaviour>& fields) { fields("_departmentType", &DepartmentBehaviour::_departmentType); }
+
+    void OnCreate() override;
+    void OnTriggerEnter(SceneObject& other) override;
+    void OnTriggerExit(SceneObject& other) override;
+    static void Describe(Fields<DepartmentBehaviour>& fields)
+    {
+        fields("_departmentType", &DepartmentBehaviour::_departmentType);
+    }
 
 private:
     DepartmentType _departmentType{};

@@ -15,7 +15,10 @@
 
 namespace
 {
-std::string Name(DepartmentType department) { return std::string(NameOf(department)); }
+std::string Name(DepartmentType department)
+{
+    return std::string(NameOf(department));
+}
 
 // -1 without the map or the place.
 int IDIn(const std::optional<OrderedMap<int, int>>& places, int type)
@@ -33,14 +36,12 @@ std::vector<int> IDsIn(const std::optional<OrderedMap<int, int>>& places)
     return ids;
 }
 
-template <class Map>
-Map& Made(std::optional<Map>& map)
+template <class Map> Map& Made(std::optional<Map>& map)
 {
     return map ? *map : map.emplace();
 }
 
-template <class Row>
-bool IsAffordable(const Row* row)
+template <class Row> bool IsAffordable(const Row* row)
 {
     const PlayerMgr& player = PlayerMgr::GetInstance();
     return row && row->money <= float(player.Gold()) && row->diamond <= player.Diamond();
@@ -114,7 +115,8 @@ void DepartmentDataMgr::HireFreeStaff(DepartmentType department)
     const auto& staff = StaffConfigDataMgr::GetInstance();
     if (DepartmentMgr::IsCureDepartment(department))
         return SetDepartmentDoctorID(department, staff.GetStaffID(department, RoleType::Doctor, 1, -1));
-    const auto isFree = [&](RoleType role) {
+    const auto isFree = [&](RoleType role)
+    {
         const Config::StaffCell* const row = staff.GetFirstStaffCell(department, role, 1);
         return row && row->money <= 0;
     };
@@ -146,7 +148,7 @@ void DepartmentDataMgr::InitDepartmentDeviceInfo()
                     searched += object->Name() + " | ";
                 }
             if (found)
-                departmentDeviceDataDic[department].push_back({*found, type, 1, department});
+                departmentDeviceDataDic[department].emplace_back(department, type, *found);
             else
                 Errors::Report("科室：" + Name(department) + "未找到" + searched + "/" + row.model);
         }
@@ -161,7 +163,10 @@ void DepartmentDataMgr::Clear()
 
 // ---- The department -------------------------------------------------------------------------------------------------------
 
-DepartmentData* DepartmentDataMgr::GetDepartmentData(DepartmentType department) { return Departments().Find(department); }
+DepartmentData* DepartmentDataMgr::GetDepartmentData(DepartmentType department)
+{
+    return Departments().Find(department);
+}
 
 const Config::DepartmentCell* DepartmentDataMgr::GetDepartmentCell(DepartmentType department) const
 {
@@ -260,13 +265,18 @@ int DepartmentDataMgr::GetHiredStaffID(const Config::StaffCell& place)
     const auto department = DepartmentType(place.department);
     switch (const auto role = RoleType(place.roletype))
     {
-    case RoleType::Doctor: return GetDepartmentDoctorID(department);
-    case RoleType::Nurse: return GetDepartmentNurseID(department);
-    case RoleType::Cleaners: return GetDepartmentCleanerID(department, place.type);
+    case RoleType::Doctor:
+        return GetDepartmentDoctorID(department);
+    case RoleType::Nurse:
+        return GetDepartmentNurseID(department);
+    case RoleType::Cleaners:
+        return GetDepartmentCleanerID(department, place.type);
     case RoleType::Cook:
     case RoleType::Waiter:
-    case RoleType::Dean: return GetDepartmentRoleTypeID(department, role, place.type);
-    default: return StaffConfigDataMgr::IsNurse(role) ? GetDepartmentOtherNurseID(department, place.type) : -1;
+    case RoleType::Dean:
+        return GetDepartmentRoleTypeID(department, role, place.type);
+    default:
+        return StaffConfigDataMgr::IsNurse(role) ? GetDepartmentOtherNurseID(department, place.type) : -1;
     }
 }
 
@@ -291,8 +301,7 @@ const OrderedMap<RoleType, OrderedMap<int, int>>* DepartmentDataMgr::GetDepartme
 namespace
 {
 // Changes the record, if there is one, and then what follows from it.
-template <class Change>
-void Employ(DepartmentType department, Change change)
+template <class Change> void Employ(DepartmentType department, Change change)
 {
     DepartmentData* const data = DepartmentDataMgr::GetInstance().GetDepartmentData(department);
     if (!data)
@@ -327,6 +336,26 @@ void DepartmentDataMgr::SetDepartmentOtherNurseID(DepartmentType department, int
 void DepartmentDataMgr::SetDepartmentRoleTypeID(DepartmentType department, RoleType role, int type, int id)
 {
     Employ(department, [=](DepartmentData& data) { Made(data.RoleDic)[role].Set(type, id); });
+}
+
+void DepartmentDataMgr::SetHiredStaffID(const Config::StaffCell& place, int id)
+{
+    const auto department = DepartmentType(place.department);
+    switch (const auto role = RoleType(place.roletype))
+    {
+    case RoleType::Doctor:
+        return SetDepartmentDoctorID(department, id);
+    case RoleType::Nurse:
+        return SetDepartmentNurseID(department, id);
+    case RoleType::Cleaners:
+        return SetDepartmentCleanerID(department, place.type, id);
+    case RoleType::Cook:
+    case RoleType::Waiter:
+    case RoleType::Dean:
+        return SetDepartmentRoleTypeID(department, role, place.type, id);
+    default:
+        return SetDepartmentOtherNurseID(department, place.type, id);
+    }
 }
 
 bool DepartmentDataMgr::IsUnlockStaff(int staffId)
@@ -440,7 +469,8 @@ float DepartmentDataMgr::GetDepartmentPayMoney(DepartmentType department) const
     const Config::DepartmentCell* const row = GetDepartmentCell(department);
     if (!row)
         return 0;
-    const auto bonus = [](DepartmentType of, PowerUpType kind) { return PowerUpMgr::GetInstance().GetDepartmentPowerUp(of, kind); };
+    const auto bonus = [](DepartmentType of, PowerUpType kind)
+    { return PowerUpMgr::GetInstance().GetDepartmentPowerUp(of, kind); };
     const float base = float(row->basic_money);
     if (department == DepartmentType::Casualty)
         return std::max(0.f, base + bonus(department, AddCasualtyPay));

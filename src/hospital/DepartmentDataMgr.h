@@ -8,6 +8,8 @@
 #include "hospital/DepartmentDeviceData.h"
 #include "hospital/PlayerData.h"
 
+class Cleaner;
+
 // Questions about a department without a record, a place without anybody or a type that is not owned: false, 0, -1 or none.
 class DepartmentDataMgr : public Singleton<DepartmentDataMgr>
 {
@@ -23,7 +25,7 @@ public:
     // ---- The department ---------------------------------------------------------------------------------------------------
     DepartmentData* GetDepartmentData(DepartmentType department);
     const Config::DepartmentCell* GetDepartmentCell(DepartmentType department) const;
-    std::string GetDepartmentName(DepartmentType department) const; // in the player's language
+    std::string GetDepartmentName(DepartmentType department) const;                 // in the player's language
     static DepartmentType GetDepartmentTypeWithConfigName(const std::string& name); // of a text key
     int GetDepartmentUnlockMoney(DepartmentType department) const;
     int GetDepartmentUnlockDiamond(DepartmentType department) const; // -1 when it cannot be bought
@@ -39,6 +41,7 @@ public:
     int GetDepartmentOtherNurseID(DepartmentType department, int type);
     int GetDepartmentRoleTypeID(DepartmentType department, RoleType role, int type);
     int GetHiredStaffID(const Config::StaffCell& place); // whoever has the place of this row, at whatever level
+    void SetHiredStaffID(const Config::StaffCell& place, int id);
     std::vector<int> GetDepartmentCleanerIDs(DepartmentType department);
     std::vector<int> GetDepartmentOtherNurseIDs(DepartmentType department);
     const OrderedMap<RoleType, OrderedMap<int, int>>* GetDepartmentAllRoleTypeIDs(DepartmentType department);
@@ -68,6 +71,8 @@ public:
     float GetDepartmentTalkTime(DepartmentType department) const;
 
     // ---- Broken devices ----------------------------------------------------------------------------------------------------
+    void SetDepartmentDeviceError(DepartmentType department); // it breaks, unless it is broken
+    void DepartmentDeviceFix(DepartmentType department, const Cleaner& cleaner);
     bool GetDepartmentDeviceIsError(DepartmentType department);
     const OrderedMap<DepartmentType, bool>& GetAllErrorDepartment() const { return ErrorDepartment; }
     int ErrorDepartmentCount() const { return int(ErrorDepartment.Count()); }

@@ -1,13 +1,38 @@
-// A piece of furniture as it stands in the scene.
+// A piece of furniture as it stands in the scene: its level can be seen, and it lights up while it is chosen on a page.
 #pragma once
 
 #include "base/GameEnums.h"
 #include "engine/objects/SceneObject.h"
 
+class Model;
+
 struct DepartmentDeviceData
 {
+    DepartmentDeviceData(DepartmentType department, int type, SceneObject& device);
+
+    void SetLevel(int level);           // never back; the new model takes over the place of the old one
+    void DropIn(float delay = 0) const; // seconds
+    bool IsCureDevice() const;          // the machine, which cannot be missed: no marker floats over it
+    SceneObject* Copy() const;          // for a page; it goes back to its pool
+
+    // While the piece is chosen a copy stands in its place and pulses: pale before it is bought, in its own colours afterwards.
+    void ShowBuyFlash();
+    void ShowLevelUpFlash();
+    void HideFlash();
+
     Ref<SceneObject> _deviceObj;
     int _type;      // of the furniture, within its department
     int _level = 1; // that is shown
     DepartmentType _departmentType;
+
+private:
+    void ShowDepartmentDevice(bool shows) const;
+    void Dress(const SceneObject& piece) const; // in the colour of its room, at its level
+    SceneObject* Load(const std::string& model, SceneObject& old) const;
+    void ShowFlash(Ref<SceneObject>& flash, const char* look);
+
+    Ref<Model> meshRendererDevice; // of the piece that stood there first; later ones are hidden whole
+    std::string accent;
+    Ref<SceneObject> _deviceExistFlashObj, _deviceNoExistFlashObj;
+    int flashLevel = 0; // of the piece that the copies were made of
 };

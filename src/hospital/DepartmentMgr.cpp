@@ -1,34 +1,134 @@
 #include "hospital/DepartmentMgr.h"
 
 #include "app/GameMgr.h"
+#include "core/AnimationTools.h"
 #include "core/CSUtils.h"
+#include "core/GameEvent.h"
+#include "core/ResourceMgr.h"
+#include "hospital/DepartmentBehaviour.h"
 #include "hospital/DepartmentDataMgr.h"
+#include "hospital/DepartmentLock.h"
+#include "hospital/DepartmentTransformMono.h"
+#include "hospital/FurnitureItemLevelUPTipMgr.h"
 #include "hospital/PlayerMgr.h"
+#include "hospital/UIFurnitureLevelUp.h"
+#include "hospital/UIUnlockDepartment.h"
+#include "patients/Patient.h"
+#include "roles/DoorCtrl.h"
+#include "roles/GameSceneEventTarget.h"
+#include "roles/RoleMgr.h"
+#include "services/ThirdPartTAEventTool.h"
+#include "staff/Nurse.h"
+#include "tutorial/GuideMgr.h"
+#include "ui/UIManager.h"
 
+#include <algorithm>
 #include <cmath>
+
+using enum DepartmentType;
+
+void DepartmentMgr::Init()
+{
+    EventBus::Register(GameEvent::ClickRepairBtn, this, &DepartmentMgr::OnClickRepairBtn);
+}
+
+// ---- Start of the scene -------------------------------------------------------------------------------------------------------
 
 void DepartmentMgr::InitDepartmentTransform()
 {
     const SceneObject* const scene = GameMgr::GetInstance().SceneObj();
     for (const auto& [key, row] : Config::SceneInfoConfig::getInstace().AllData)
+    {
+        const auto department = DepartmentType(row.department);
+        Place& place = places[department];
+        place.row = &row;
         for (const std::string& path : CSUtils::Str2StringArray(row.ObjName, ','))
-            if (SceneObject* object = scene ? scene->Find(path) : nullptr)
-                DepartmentDataMgr::GetInstance().AddDepartmentTransform(DepartmentType(row.department), *object);
+        {
+            SceneObject* const object = scene ? scene->Find(path) : nullptr;
+            if (!object)
+            {
+                Errors::Report(std::string(NameOf(department)) + " has no " + path + " in the scene, it does without");
+                continue;
+            }
+            DepartmentDataMgr::GetInstance().AddDepartmentTransform(department, *object);
+            if (place.root)
+                continue;
+            auto& root = object->GetOrAdd<DepartmentTransformMono>();
+            root.MDepartmentType = department;
+            place.root = root;
+        }
+    }
 }
 
-std::vector<DepartmentType> DepartmentMgr::Unlocked() const
+void DepartmentMgr::UpdataAllDepartmentUnlock()
 {
-    auto& records = DepartmentDataMgr::GetInstance();
-    std::vector<DepartmentType> departments = records.GetAllDepartmentTypes();
-    std::erase_if(departments, [&](DepartmentType department) { return !records.GetDepartmentUnlock(department); });
-    return departments;
+    for (const auto& [department, place] : places)
+        DepartmentUnLock(department, DepartmentCanUnlock(department));
 }
 
-std::vector<DepartmentType> DepartmentMgr::GetUnlockedCureDepartmentList() const
+void DepartmentMgr::AllDepartmentInit()
 {
-    std::vector<DepartmentType> departments = Unlocked();
-    std::erase_if(departments, [](DepartmentType department) { return !IsCureDepartment(department); });
-    return departments;
+    for (const DepartmentType department : Unlocked())
+        UpdateDepartmentDevice(department);
+}
+
+// ---- What belongs to a department
+// -------------------------------------------------------------------------------------------------
+
+void DepartmentMgr::RegisterDepartmentBehaviour(DepartmentType department, DepartmentBehaviour& volume)
+{
+    places[department].volume = volume;
+}
+void DepartmentMgr::RegisterDepartmentLockMask(DepartmentType department, DepartmentLock& mask)
+{
+    places[department].mask = mask;
+}
+void DepartmentMgr::RegisterDepartmentDoor(DepartmentType department, DoorCtrl& door)
+{
+    places[department].doors.push_back(door);
+}
+
+const DepartmentMgr::Place& DepartmentMgr::PlaceOf(DepartmentType department) const
+{
+    static const Place nowhere;
+    const Place* const place = places.Find(department);
+    return place ? *place : nowhere;
+}
+
+DepartmentTransformMono* DepartmentMgr::GetDepartmentByType(DepartmentType department) const
+{
+    return PlaceOf(department).root.Get();
+}
+
+SceneObject* DepartmentMgr::GetDepartmentTransform(DepartmentType department) const
+{
+    const DepartmentBehaviour* const volume = PlaceOf(department).volume.Get();
+    return volume ? &volume->Object() : nullptr;
+}
+
+const Config::SceneInfoCell* DepartmentMgr::GetDepartmentSceneInfoCell(DepartmentType department) const
+{
+    return PlaceOf(department).row;
+}
+
+std::shared_ptr<const SpriteData> DepartmentMgr::GetDepartmentSprite(DepartmentType department) const
+{
+    const Config::DepartmentCell* const row = DepartmentDataMgr::GetInstance().GetDepartmentCell(department);
+    return row ? ResourceMgr::GetInstance().LoadSprite(AtlasType::trophy, row->icon) : nullptr;
+}
+
+// ---- Locked and open
+// -----------------------------------------------------------------------------------------------------------------
+
+void DepartmentMgr::ShowDepartmentClickPopup(SceneObject&, DepartmentType department)
+{
+    const GuideStepData* const step = GuideMgr::GetInstance().GetCurrentGuideStepData();
+    if (step && step->objType != GuideObjType::Department)
+        return; // the lesson wants something else
+    if (IsDepartmentUnlock(department))
+        UIManager::GetInstance().ShowPage<UIFurnitureLevelUp>(department);
+    else
+        UIManager::GetInstance().ShowPage<UIUnlockDepartment>(department);
 }
 
 bool DepartmentMgr::IsDepartmentUnlock(DepartmentType department) const
@@ -48,11 +148,75 @@ DepartmentLockType DepartmentMgr::DepartmentCanUnlock(DepartmentType department)
     return payable ? DepartmentLockType::CanUnLock : DepartmentLockType::Lock;
 }
 
+void DepartmentMgr::DepartmentUnLock(DepartmentType department, DepartmentLockType type)
+{
+    const Place& place = PlaceOf(department);
+    if (!place.mask || !place.root)
+        return; // it is always open
+    place.mask->SetDepartmentLockType(type);
+    const bool isOpen = type == DepartmentLockType::UnLock;
+    if (isOpen)
+        place.root->Unlock();
+    else
+        place.root->Lock();
+    for (const Ref<DoorCtrl>& door : place.doors)
+        door->Object().SetActive(isOpen);
+}
+
+void DepartmentMgr::SetDepartmentUnlock(DepartmentType department)
+{
+    if (IsDepartmentUnlock(department))
+        return; // a second time would raise its free staff for nothing
+    DepartmentDataMgr::GetInstance().SetDepartmentUnlock(department);
+    DepartmentUnLock(department, DepartmentLockType::UnLock);
+    if (GameSceneEventTarget::GetInstance()->GetDepartmentCureDoctorEvent(department))
+        RoleMgr::GetInstance().CreateCureDoctor(department);
+    SetDefaultStaff(department);
+    UpdateDepartmentDevice(department);
+    if (DepartmentTransformMono* const root = GetDepartmentByType(department))
+        root->PlayUnlockAni();
+    if (department == Dining)
+        Send<GameEvent::UpdateAreaMask>();
+    if (department == Casualty)
+        RoleMgr::GetInstance().CreateAmbulance(true);
+    ThirdPartTAEventTool::GetInstance().SetUserData(UserDataType::unlockDepartCount, GetUnlockedCureDepartmentCount());
+    Send<GameEvent::UnlockDepartment>(department);
+    PlayerMgr::GetInstance().SaveData(); // with all that others made of the news
+}
+
+std::vector<DepartmentType> DepartmentMgr::Unlocked() const
+{
+    std::vector<DepartmentType> departments = DepartmentDataMgr::GetInstance().GetAllDepartmentTypes();
+    std::erase_if(departments, [&](DepartmentType department) { return !IsDepartmentUnlock(department); });
+    return departments;
+}
+
+std::vector<DepartmentType> DepartmentMgr::GetUnlockedCureDepartmentList() const
+{
+    std::vector<DepartmentType> departments = Unlocked();
+    std::erase_if(departments, [](DepartmentType department) { return !IsCureDepartment(department); });
+    return departments;
+}
+
+int DepartmentMgr::GetTotalDepartmentCount() const
+{
+    return int(DepartmentDataMgr::GetInstance().GetAllDepartmentTypes().size());
+}
+
 bool DepartmentMgr::IsAllDepartmentsUnlocked() const
 {
-    const auto& records = DepartmentDataMgr::GetInstance();
-    return std::ranges::none_of(records.GetAllDepartmentTypes(), [&](DepartmentType department)
-        { return !IsDepartmentUnlock(department) && records.GetDepartmentUnlockDiamond(department) >= 0; });
+    return std::ranges::all_of(DepartmentDataMgr::GetInstance().GetAllDepartmentTypes(),
+        [&](DepartmentType department) { return department == GuardRoom || IsDepartmentUnlock(department); });
+}
+
+bool DepartmentMgr::IsIdleDepartment(DepartmentType department)
+{
+    return department == Ward || department == Recovery || department == Pharmacy;
+}
+
+bool DepartmentMgr::IsCureFinishChangePatientModel(DepartmentType department)
+{
+    return department == Poor || department == CosPlay || department == Frog || department == Zombie;
 }
 
 float DepartmentMgr::GetDepartmentPayMoney(DepartmentType department) const
@@ -69,4 +233,143 @@ int DepartmentMgr::GetAllUnlockDepartsAverageCurePayMoney() const
     for (const DepartmentType department : Unlocked())
         sum += GetDepartmentPayMoney(department);
     return CSUtils::Saturated(int64_t(std::floor(sum / float(curing))));
+}
+
+// ---- Furniture
+// -------------------------------------------------------------------------------------------------------------------------
+
+namespace
+{
+template <class Call> void ForFurniture(DepartmentType department, Call call)
+{
+    if (auto* const furniture = DepartmentDataMgr::GetInstance().GetDepartmentDeviceData(department))
+        for (DepartmentDeviceData& piece : *furniture)
+            call(piece);
+}
+} // namespace
+
+void DepartmentMgr::DepartmentBuyDevice(DepartmentType department, int type)
+{
+    DepartmentDataMgr::GetInstance().BuyDepartmentDevice(department, type);
+    UpdateDepartmentDevice(department);
+}
+
+void DepartmentMgr::UpdateDepartmentDevice(DepartmentType department)
+{
+    auto& records = DepartmentDataMgr::GetInstance();
+    const bool isWatched = RoleMgr::GetInstance().PatientCount() > 0; // not while the scene begins
+    ForFurniture(department,
+        [&](DepartmentDeviceData& piece)
+        {
+            if (!piece._deviceObj)
+                return;
+            const bool isOwned = records.IsHaveDepartmentFurnitureType(department, piece._type);
+            const int level = isOwned ? records.GetDepartmentFurnitureTypeLevel(department, piece._type) : 0;
+            const bool isNew = level == 1 ? !piece._deviceObj->IsActive() : level == piece._level + 1;
+            if (isNew)
+                piece.HideFlash(); // it shows what was
+            if (isNew && isWatched)
+                AnimationTool::PlayDepartmentShowAni(*piece._deviceObj);
+            piece.SetLevel(level);
+            piece._deviceObj->SetActive(isOwned);
+            if (isNew && isWatched)
+                piece.DropIn();
+        });
+}
+
+SceneObject* DepartmentMgr::GetFurnitureTransform(DepartmentType department, int type) const
+{
+    const DepartmentDeviceData* const piece = DepartmentDataMgr::GetInstance().GetDepartmentDeviceData(department, type);
+    return piece ? piece->_deviceObj.Get() : nullptr;
+}
+
+bool DepartmentMgr::IsAnyDepartmentCanUpgrade() const
+{
+    auto& records = DepartmentDataMgr::GetInstance();
+    return std::ranges::any_of(
+        records.GetAllDepartmentTypes(), [&](DepartmentType department) { return records.IsDepartmentCanUpgrade(department); });
+}
+
+DepartmentType DepartmentMgr::GetRandomCanUpgradeDepartment() const
+{
+    return CSUtils::RandomListItem(DepartmentDataMgr::GetInstance().GetCanLevelUpDepartmentTypes());
+}
+
+void DepartmentMgr::ShowBuyFurnitureFlash(DepartmentType department, int type)
+{
+    ForFurniture(department,
+        [=](DepartmentDeviceData& piece)
+        {
+            if (piece._type == type)
+                piece.ShowBuyFlash();
+        });
+}
+
+void DepartmentMgr::ShowFurnitureLevelUpFlash(DepartmentType department, int type)
+{
+    ForFurniture(department,
+        [=](DepartmentDeviceData& piece)
+        {
+            if (piece._type == type)
+                piece.ShowLevelUpFlash();
+        });
+}
+
+void DepartmentMgr::HideAllFlash(DepartmentType department)
+{
+    ForFurniture(department, [](DepartmentDeviceData& piece) { piece.HideFlash(); });
+    FurnitureItemLevelUPTipMgr::GetInstance().Hide();
+}
+
+// ---- The machine
+// ---------------------------------------------------------------------------------------------------------------------------
+
+SceneObject* DepartmentMgr::GetDepartmentCureDevice(DepartmentType department) const
+{
+    const DepartmentTransformMono* const root = GetDepartmentByType(department);
+    const Config::DepartmentCell* const row = DepartmentDataMgr::GetInstance().GetDepartmentCell(department);
+    return root && row && !row->cureDevice.empty() ? root->Object().Find(row->cureDevice) : nullptr;
+}
+
+std::vector<SceneObject*> DepartmentMgr::CreateDepartmentCureDevice(DepartmentType department) const
+{
+    std::vector<SceneObject*> copies;
+    if (const SceneObject* const device = GetDepartmentCureDevice(department))
+    {
+        ForFurniture(department,
+            [&](const DepartmentDeviceData& piece)
+            {
+                if (piece._deviceObj == device)
+                    copies.push_back(piece.Copy());
+            });
+        if (copies.empty()) // a desk that cannot be bought
+            copies.push_back(ResourceMgr::GetInstance().Instantiate(*device));
+    }
+    else if (const Config::DepartmentCell* const row = DepartmentDataMgr::GetInstance().GetDepartmentCell(department))
+        for (const std::string& type : CSUtils::Str2StringArray(row->cureDevice, ','))
+            if (std::ranges::all_of(type, ::isdigit))
+                if (const auto* piece =
+                        DepartmentDataMgr::GetInstance().GetDepartmentDeviceData(department, CSUtils::Str2Int(type)))
+                    copies.push_back(piece->Copy());
+    std::erase(copies, nullptr);
+    return copies;
+}
+
+void DepartmentMgr::DepartmentPlayCureAni(DepartmentType department, float speed, std::function<void()> action)
+{
+    if (DepartmentTransformMono* const root = GetDepartmentByType(department))
+        root->PlayCureAni(speed, std::move(action));
+    if (CureDoctor* const doctor = department == Frog ? RoleMgr::GetInstance().GetDepartmentTypeCureDoctor(Frog) : nullptr)
+        doctor->StartCure();
+}
+
+void DepartmentMgr::DepartmentStopCureAni(DepartmentType department)
+{
+    if (DepartmentTransformMono* const root = GetDepartmentByType(department))
+        root->StopCureAni();
+}
+
+void DepartmentMgr::AddCurePatient(DepartmentType department, const Patient& patient)
+{
+    departmentCureRole.Set(department, patient.GetID());
 }

@@ -1,47 +1,147 @@
-// The departments in the scene. So far it knows which ones cure, and what a cure pays on average.
+// The departments as they stand in the scene: locked or open, with what was bought for them and who was hired.
 #pragma once
 
 #include "base/GameEnums.h"
 #include "core/Singleton.h"
+#include "engine/time/Timers.h"
 
+#include <functional>
+#include <memory>
 #include <vector>
+
+class Cleaner;
+class DepartmentBehaviour;
+class DepartmentLock;
+class DepartmentTransformMono;
+class DoorCtrl;
+class Image;
+class Patient;
+class Payload;
+struct SpriteData;
+
+namespace Config
+{
+struct SceneInfoCell;
+}
 
 enum class DepartmentLockType : int
 {
     Lock,
     UnLock,
-    CanUnLock // the player could pay for it now
+    CanUnLock, // the player could pay for it now
+    Null       // not known yet
 };
 
+// Lists are in the order of the scene.
 class DepartmentMgr : public Singleton<DepartmentMgr>
 {
 public:
-    void Init() override {}
+    void Init() override;
 
     // ---- Start of the scene, in this order; records come in between, see DepartmentDataMgr -----------------------------------
     void InitDepartmentTransform(); // finds each department's objects
-    void UpdataAllDepartmentUnlock() {}
-    void AllDepartmentInit() {}
-    void CreateDepartmentNurses() {}
-    void UpdataAllDepartmentBuyFurnitureTips() {}
-    void UpdateDepartmentDeviceError() {}
-    void Clear() {}
+    void UpdataAllDepartmentUnlock();
+    void AllDepartmentInit();           // furniture
+    void CreateDepartmentNurses();      // everybody who was hired
+    void UpdateDepartmentDeviceError(); // what broke before
+    void Clear() { places.Clear(); }
 
-    void ShowDepartmentClickPopup(SceneObject&, DepartmentType) {}
-    SceneObject* GetDepartmentTransform(DepartmentType) const { return nullptr; }
+    // ---- What belongs to a department. None for one that is not in the scene
+    // ---------------------------------------------------
+    void RegisterDepartmentBehaviour(DepartmentType department, DepartmentBehaviour& volume);
+    void RegisterDepartmentLockMask(DepartmentType department, DepartmentLock& mask);
+    void RegisterDepartmentDoor(DepartmentType department, DoorCtrl& door);
+    DepartmentTransformMono* GetDepartmentByType(DepartmentType department) const;
+    SceneObject* GetDepartmentTransform(DepartmentType department) const; // where the camera looks at it
+    const Config::SceneInfoCell* GetDepartmentSceneInfoCell(DepartmentType department) const;
+    std::shared_ptr<const SpriteData> GetDepartmentSprite(DepartmentType department) const;
 
-    // ---- Departments that are open --------------------------------------------------------------------------------------------
-    static bool IsCureDepartment(DepartmentType department) { return int(department) < 20; }
-    std::vector<DepartmentType> GetUnlockedCureDepartmentList() const;
-    int GetUnlockedCureDepartmentCount() const { return int(GetUnlockedCureDepartmentList().size()); }
-    int GetAllTpyesUnlockedDepartmentCount() const { return int(Unlocked().size()); }
+    // ---- Locked and open
+    // ---------------------------------------------------------------------------------------------------------
+    void ShowDepartmentClickPopup(SceneObject& tapped, DepartmentType department);
     bool IsDepartmentUnlock(DepartmentType department) const;
     DepartmentLockType DepartmentCanUnlock(DepartmentType department) const;
-    bool IsAllDepartmentsUnlocked() const; // all that can be bought
+    void SetDepartmentUnlock(DepartmentType department); // with all that comes along; whoever calls has paid
+    bool IsAllDepartmentsUnlocked() const;               // all that can be bought
+    int GetTotalDepartmentCount() const;
+    int GetAllTpyesUnlockedDepartmentCount() const { return int(Unlocked().size()); }
+
+    static bool IsCureDepartment(DepartmentType department) { return int(department) < 20; }
+    static bool IsIdleDepartment(DepartmentType department);               // a cured patient may go there
+    static bool IsCureFinishChangePatientModel(DepartmentType department); // who is cured there looks like another
+    std::vector<DepartmentType> GetUnlockedCureDepartmentList() const;
+    int GetUnlockedCureDepartmentCount() const { return int(GetUnlockedCureDepartmentList().size()); }
     float GetDepartmentPayMoney(DepartmentType department) const;
     // What all departments earn, shared among those that cure: the measure of most rewards.
     int GetAllUnlockDepartsAverageCurePayMoney() const;
 
+    // ---- Staff
+    // ---------------------------------------------------------------------------------------------------------------------
+    // Somebody comes when the row's place is free; else whoever has it rises by one level. The row that has the place then.
+    int DepartmentRoleTypeSetWork(DepartmentType department, int staffId);
+    void SetDefaultStaff(DepartmentType department); // everybody who costs nothing
+
+    // ---- Furniture
+    // -------------------------------------------------------------------------------------------------------------------
+    void DepartmentBuyDevice(DepartmentType department, int type); // the next level; whoever calls has paid
+    void UpdateDepartmentDevice(DepartmentType department);
+    SceneObject* GetFurnitureTransform(DepartmentType department, int type) const;
+    bool IsAnyDepartmentCanUpgrade() const;
+    DepartmentType GetRandomCanUpgradeDepartment() const; // Unkown, when there is none
+
+    // The furniture chosen on a page pulses, and an arrow floats over it.
+    void ShowBuyFurnitureFlash(DepartmentType department, int type);
+    void ShowFurnitureLevelUpFlash(DepartmentType department, int type);
+    void HideAllFlash(DepartmentType department);
+
+    // ---- The machine
+    // ---------------------------------------------------------------------------------------------------------------
+    SceneObject* GetDepartmentCureDevice(DepartmentType department) const;
+    std::vector<SceneObject*> CreateDepartmentCureDevice(DepartmentType department) const; // copies for a page's stage
+    void DepartmentPlayCureAni(DepartmentType department, float speed, std::function<void()> action);
+    void DepartmentStopCureAni(DepartmentType department);
+    void AddCurePatient(DepartmentType department, const Patient& patient);
+    bool IsHaveCurePatient(DepartmentType department) const { return departmentCureRole.Contains(department); }
+
+    // ---- Broken machines
+    // -----------------------------------------------------------------------------------------------------------------
+    void RandomDepartmentDeviceErrorState(DepartmentType department); // after a cure
+    std::vector<DepartmentType> GetDeviceErrorDepeartmentList() const;
+    int GetDeviceErrorDepeartmentCount() const { return int(GetDeviceErrorDepeartmentList().size()); }
+    std::vector<DepartmentType> GetNoDeviceErrorDepeartmentList() const; // that cure
+    bool IsAllDepartmentDeviceError() const;
+
+    void AddDepartmentErrorCleaner(DepartmentType department, Cleaner& cleaner); // on the way there
+    void RemoveDepartmentErrorCleaner(DepartmentType department, const Cleaner& cleaner);
+    int GetDepartmentErrorCleanerCount(DepartmentType department) const;
+    int GetDepartmentErrorCleanerIndex(DepartmentType department, const Cleaner& cleaner) const; // -1: not among them
+    void StartFixDepartment(DepartmentType department, Cleaner& cleaner);                        // the more of them, the faster
+
 private:
-    std::vector<DepartmentType> Unlocked() const; // of all kinds, in the order of the scene
+    struct Place
+    {
+        Ref<DepartmentTransformMono> root;
+        Ref<DepartmentBehaviour> volume;
+        Ref<DepartmentLock> mask;
+        std::vector<Ref<DoorCtrl>> doors;
+        const Config::SceneInfoCell* row = nullptr;
+    };
+    struct Repair
+    {
+        float seconds = 0; // of work done
+        Ref<Image> ring;   // that shows it
+        Subscription timer;
+        std::vector<Ref<Cleaner>> cleaners;
+    };
+    const Place& PlaceOf(DepartmentType department) const; // an empty one when it is not in the scene
+    std::vector<DepartmentType> Unlocked() const;          // of all kinds
+    void DepartmentUnLock(DepartmentType department, DepartmentLockType type);
+    void CreateStaff(DepartmentType department, int staffId);
+    void Fix(DepartmentType department, SceneObject& device);
+    void OnClickRepairBtn(const Payload&);
+
+    OrderedMap<DepartmentType, Place> places;
+    OrderedMap<DepartmentType, int> departmentCureRole; // role ids
+    OrderedMap<DepartmentType, std::vector<Ref<Cleaner>>> departmentErrorCleaners;
+    OrderedMap<DepartmentType, Repair> repairs;
 };

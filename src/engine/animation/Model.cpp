@@ -5,9 +5,11 @@
 #include "engine/animation/ModelLibrary.h"
 #include "engine/assets/Assets.h"
 #include "engine/objects/World.h"
+#include "engine/time/Clock.h"
 
 #include <algorithm>
 #include <array>
+#include <numbers>
 
 static const NamedComponent<Model> modelClass("Model");
 
@@ -28,6 +30,29 @@ std::shared_ptr<Look> Look::Load(const std::string& path)
     }
     return found->second;
 }
+
+// ---- Dropping in ------------------------------------------------------------------------------------------------------------
+
+namespace
+{
+constexpr float FallSeconds = 0.1f, BounceSeconds = 0.35f, FallHeight = 0.9f;
+constexpr float Landed = FallSeconds + BounceSeconds;
+
+// How it is drawn some seconds after it began to fall: it lands squashed, shoots up too high and settles.
+Mat4 Dropping(float seconds)
+{
+    if (seconds < FallSeconds)
+    {
+        const float left = 1 - seconds / FallSeconds;
+        return glm::translate(Mat4(1), Vec3(0, FallHeight * left, 0));
+    }
+    const float share = (seconds - FallSeconds) / BounceSeconds;
+    const float height = share < 0.5f ? glm::mix(0.7f, 1.12f, std::sin(share * std::numbers::pi_v<float>))
+                                      : glm::mix(1.12f, 1.f, glm::smoothstep(0.5f, 1.f, share));
+    const float width = 1 / std::sqrt(height);
+    return glm::scale(Mat4(1), Vec3(width, height, width));
+}
+} // namespace
 
 // ---- What a model remembers -----------------------------------------------------------------------------------------------
 
@@ -94,6 +119,7 @@ struct Model::State
     struct Appearance
     {
         uint32_t place = 0, motion = 0, changes = 0;
+        float dropping = Landed;
         std::array<float, 6> look{}, groups{};
         bool operator==(const Appearance&) const = default;
     };
@@ -105,11 +131,14 @@ struct Model::State
     std::shared_ptr<const Motion> motion;
     Pose kept, pose; // what the game wrote, and how it stands now
     uint32_t poseVersion = 0, changes = 1;
+    double dropped = -Landed; // game time at which it began to fall
     bool showsBody = true, showsExtras = true;
     std::vector<std::unique_ptr<JointObject>> joints;
     std::vector<Group> groups;
     Appearance seen;
     uint64_t version = 0;
+
+    float Dropped() const { return float(std::clamp(Clock::GameTime() - dropped, -1., double(Landed))); } // seconds ago
 
     const Pose& CurrentPose()
     {
@@ -175,6 +204,8 @@ void Model::SetStretch(Vec3 factors)
     DressAgain();
 }
 
+void Model::DropIn(float delay) { state->dropped = Clock::GameTime() + delay; }
+
 void Model::SetVisible(bool newVisible)
 {
     visible = newVisible;
@@ -233,6 +264,7 @@ void Model::CopyFrom(const Component& original, const CloneMap& copies)
     state->look = from.look;
     state->showsBody = from.showsBody;
     state->showsExtras = from.showsExtras;
+    state->dropped = from.dropped;
     if (other.shown.empty())
         return;
     Show(other.shown);
@@ -279,7 +311,8 @@ void Model::MarkMoved()
 
 uint64_t Model::ShapesVersion()
 {
-    State::Appearance now{Object().PlaceVersion(), state->motion ? state->motion->Version() : 0, state->changes, {}, {}};
+    State::Appearance now{
+        Object().PlaceVersion(), state->motion ? state->motion->Version() : 0, state->changes, state->Dropped(), {}, {}};
     if (const Look* look = state->look.get())
         now.look = {look->colour.r, look->colour.g, look->colour.b, look->colour.a, look->transparency, 1};
     for (size_t i = 0; i < std::min(state->groups.size(), now.groups.size()); ++i)
@@ -296,7 +329,8 @@ uint64_t Model::ShapesVersion()
 void Model::Collect(ShapeList& shapes, Vec3 toEye)
 {
     const ModelData* const data = state->data;
-    if (!visible || !data)
+    const float dropped = state->Dropped();
+    if (!visible || !data || dropped < 0)
         return;
     Pose pose = state->CurrentPose();
     uint32_t hidden = 0;
@@ -316,7 +350,8 @@ void Model::Collect(ShapeList& shapes, Vec3 toEye)
             hidden |= 1u << i;
 
     const Mat4& place = Object().WorldMatrix();
-    Figure figure = Figure::At(*data, std::move(pose), place, state->motion ? state->motion->Playing() : nullptr, toEye);
+    const Mat4 body = dropped < Landed ? place * Dropping(dropped) : place;
+    Figure figure = Figure::At(*data, std::move(pose), body, state->motion ? state->motion->Playing() : nullptr, toEye);
     figure.look = state->look.get();
     figure.hidden = hidden;
     figure.showsBody = state->showsBody;

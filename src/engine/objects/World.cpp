@@ -66,14 +66,15 @@ SceneObject& World::Create(std::string name, SceneObject* parent)
 
 void World::Build(const std::function<void()>& builder)
 {
+    const size_t first = asleep.size(); // those before are being woken by whoever made them, in their own order
     ++builders;
     const bool whole = Guard("building objects", builder);
     if (--builders > 0)
         return;
-    for (size_t i = 0; i < asleep.size(); ++i)
+    for (size_t i = first; i < asleep.size(); ++i)
         if (Component* component = asleep[i].Get(); component && component->object->activeInTree)
             Wake(*component);
-    asleep.clear();
+    asleep.erase(asleep.begin() + ptrdiff_t(first), asleep.end());
     if (!whole)
         Errors::Warn("what was built before the error stays");
 }

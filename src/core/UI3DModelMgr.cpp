@@ -1,0 +1,135 @@
+#include "core/UI3DModelMgr.h"
+
+#include "core/CSUtils.h"
+#include "core/ResourceMgr.h"
+#include "data/DepartmentConfig.h"
+#include "data/PatientConfig.h"
+#include "data/StaffConfig.h"
+#include "engine/animation/StageCamera.h"
+#include "hospital/DepartmentMgr.h"
+#include "roles/RoleAnimator.h"
+#include "roles/RoleConfigDataMgr.h"
+
+// ---- Stages
+// ------------------------------------------------------------------------------------------------------------------------
+
+void UI3DModelMgr::Use(Ref<SceneObject>& stage, const char* path)
+{
+    constexpr Vec3 farAbove(0, 9999, 0);
+    for (const Ref<SceneObject>& other : {uiModelObject, uiCureMachineModelObj})
+        if (other)
+            other->SetActive(false);
+    if (!stage)
+    {
+        stage = ResourceMgr::GetInstance().LoadPrefabFromRes(path);
+        stage->SetPosition(farAbove);
+    }
+    stage->SetActive(true);
+    modelParent = stage->Find("ModelCamera/Model");
+}
+
+StageCamera* UI3DModelMgr::GetStageCamera() const
+{
+    return modelParent ? modelParent->GetInParents<StageCamera>() : nullptr;
+}
+
+void UI3DModelMgr::PlaceModel(SceneObject& object, Vec3 position)
+{
+    object.SetParent(modelParent.Get());
+    object.SetLocalPosition(position);
+    object.SetLocalScale(Vec3(1));
+    object.SetLocalDegrees({0, 90, 0});
+    object.SetLayer(Layers::Named("Role"), true);
+}
+
+void UI3DModelMgr::RecycleModel()
+{
+    ResourceMgr::GetInstance().Recycle(model.Get());
+    model = nullptr;
+}
+
+void UI3DModelMgr::Hide()
+{
+    if (model)
+        RecycleModel();
+    else
+    {
+        for (const Ref<SceneObject>& device : cureDevice)
+            ResourceMgr::GetInstance().Recycle(device.Get());
+        cureDevice.clear();
+    }
+    for (const Ref<SceneObject>& stage : {uiModelObject, uiCureMachineModelObj})
+        if (stage)
+            stage->SetActive(false);
+}
+
+// ---- Figures
+// -----------------------------------------------------------------------------------------------------------------------
+
+void UI3DModelMgr::Show3DModel(int configId)
+{
+    if (!ShowPatient3DModel(configId) && !ShowStaff3DModel(configId))
+        ShowDepartmentCureDevice3DModel(configId);
+}
+
+void UI3DModelMgr::ShowFigure(const std::string& path)
+{
+    using enum RoleAnimatorState;
+    static const std::vector poses{
+        Ani_Move, Ani_Idle, Ani_Talk, Ani_Impatient, Ani_Yawn, Ani_Scratched, Ani_Terrify, Ani_Risus, Ani_Excited, Ani_Doubt};
+    model = ResourceMgr::GetInstance().LoadPrefabFromRes(path);
+    if (!model)
+        return;
+    model->GetOrAdd<RoleAnimator>().SetStage(CSUtils::RandomArrayItem(poses));
+    PlaceModel(*model, Vec3(0));
+}
+
+bool UI3DModelMgr::ShowPatient3DModel(int configId)
+{
+    Use(uiModelObject, "Prefab/3DModel");
+    RecycleModel();
+    const Config::PatientCell* const row = Config::PatientConfig::getInstace().getCell(configId);
+    if (!row)
+        return false;
+    ShowFigure(RoleConfigDataMgr::GetInstance().ConfigIDToResPath(configId, RoleType::Patient));
+    if (model && DepartmentType(row->type) == DepartmentType::BigHead)
+        for (SceneObject* part : model->Children())
+            if (part->Name().find("Head") != std::string::npos)
+                part->SetActive(part->Name().find("HeadMax") != std::string::npos);
+    return true;
+}
+
+bool UI3DModelMgr::ShowStaff3DModel(int configId)
+{
+    Use(uiModelObject, "Prefab/3DModel");
+    RecycleModel();
+    const Config::StaffCell* const row = Config::StaffConfig::getInstace().getCell(configId);
+    if (!row)
+        return false;
+    ShowFigure(RoleConfigDataMgr::GetInstance().ConfigIDToResPath(configId, RoleType(row->roletype)));
+    return true;
+}
+
+// ---- Machines
+// ------------------------------------------------------------------------------------------------------------------------
+
+bool UI3DModelMgr::ShowDepartmentCureDevice3DModel(int configId)
+{
+    const Config::DepartmentCell* const row = Config::DepartmentConfig::getInstace().getCell(configId);
+    return row && !ShowDepartmentCureDevice3DModel(DepartmentType(row->type)).empty();
+}
+
+const UI3DModelMgr::Devices& UI3DModelMgr::ShowDepartmentCureDevice3DModel(DepartmentType department)
+{
+    constexpr Vec3 above(0, 0.35f, 0);
+    Use(uiCureMachineModelObj, "Prefab/Depart3DModel");
+    RecycleModel();
+    if (cureDevice.empty())
+        for (SceneObject* device : DepartmentMgr::GetInstance().CreateDepartmentCureDevice(department))
+        {
+            PlaceModel(*device, above);
+            cureDevice.push_back(device);
+        }
+    uiCureMachineModelObj->SetActive(!cureDevice.empty());
+    return cureDevice;
+}

@@ -1,0 +1,38 @@
+// Everybody who works in the hospital. So far they only stand at their places.
+#pragma once
+
+#include "roles/RoleBase.h"
+
+class Nurse : public RoleBase
+{
+public:
+    void Init(int roleID, int configID, DepartmentType department)
+    {
+        RoleBase::Init(roleID, configID);
+        GetRoleData()->BelongDepartmentType = department;
+    }
+};
+
+class CasualtyNurse : public Nurse
+{
+};
+class Doctor : public Nurse
+{
+};
+class CureDoctor : public Nurse
+{
+public:
+    void StartCure() {}
+};
+class Cleaner : public Nurse
+{
+};
+class Cook : public Nurse
+{
+};
+class Waiter : public Nurse
+{
+};
+class Dean : public Nurse
+{
+};
