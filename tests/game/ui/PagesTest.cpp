@@ -19,7 +19,8 @@ protected:
     void Add(const std::string& word) { story += (story.empty() ? "" : " ") + word; }
     void Hear(const Payload& payload, const std::string& word)
     {
-        if (payload.Get<std::string>(0, "") != "UICameraRenderTexture") // comes and goes with the others
+        const auto name = payload.Get<std::string>(0, "");
+        if (name != "UICameraRenderTexture" && name != "UIRoleTitle") // they come by themselves
             Add(word);
     }
     void OnOpen(const Payload& payload) { Hear(payload, "open"); }
