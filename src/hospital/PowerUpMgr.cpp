@@ -20,8 +20,7 @@ void Add(PowerUpDic& sums, int kind, float amount)
         sums[PowerUpType(kind)] += amount;
 }
 
-template <class Row>
-void AddRow(PowerUpDic& sums, const Row& row)
+template <class Row> void AddRow(PowerUpDic& sums, const Row& row)
 {
     Add(sums, row.type01, row.mount01);
     Add(sums, row.type02, row.mount02);
@@ -145,8 +144,20 @@ std::vector<PowerUpData> PowerUpMgr::PowerUpDataDicToList(const PowerUpDic& sums
 {
     std::vector<PowerUpData> list;
     for (const auto& [kind, sum] : sums)
-        list.push_back({kind, float(std::nearbyint(double(sum) * 100) / 100) + 0.f}); // never -0
+        list.push_back({kind, Rounded(sum)});
     return list;
+}
+
+float PowerUpMgr::Rounded(float amount)
+{
+    return float(std::nearbyint(double(amount) * 100) / 100) + 0.f;
+}
+
+std::string PowerUpMgr::Written(float amount)
+{
+    char text[32];
+    std::snprintf(text, sizeof text, "%.7g", double(Rounded(amount)));
+    return text;
 }
 
 std::vector<PowerUpData> PowerUpMgr::GetDepartmentAllPowerUp(DepartmentType department) const
@@ -175,16 +186,14 @@ std::vector<PowerUpData> PowerUpMgr::GetStaffPowerUpData(
     if (!place || !DepartmentDataMgr::GetInstance().GetDepartmentData(department))
         return {};
     const auto& staff = StaffConfigDataMgr::GetInstance();
-    const auto role = RoleType(place->roletype);
-    const bool isListed = role == RoleType::Doctor || role == RoleType::Cleaners || StaffConfigDataMgr::IsNurse(role);
-    const int hiredId = isListed ? DepartmentDataMgr::GetInstance().GetHiredStaffID(*place) : staffId;
+    const int hiredId = DepartmentDataMgr::GetInstance().GetHiredStaffID(*place);
     const Config::StaffCell* const hired = Config::StaffConfig::getInstace().getCell(hiredId);
 
     int top = hired ? hired->level : 0;
     if (nextLevel)
     {
-        const Config::StaffCell* const next =
-            hired ? staff.GetNextLevelStaffCell(hiredId) : staff.GetFirstStaffCell(department, role, place->type);
+        const Config::StaffCell* const next = hired ? staff.GetNextLevelStaffCell(hiredId)
+                                                    : staff.GetFirstStaffCell(department, RoleType(place->roletype), place->type);
         top = next ? next->level : hired ? -1 : 0;
     }
     PowerUpDic sums;
@@ -231,7 +240,9 @@ std::string PowerUpMgr::GetPowerUpUnitName(PowerUpType kind)
     case AddRestSpeed:
     case AddPharmaSpeed:
     case AddCasualtyRoleSpeed:
-    case AddCasualtyCureSpeed: return CSUtils::IsCurrentChineseLanguage() ? "秒" : "s";
-    default: return "";
+    case AddCasualtyCureSpeed:
+        return CSUtils::IsCurrentChineseLanguage() ? "秒" : "s";
+    default:
+        return "";
     }
 }

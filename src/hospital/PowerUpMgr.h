@@ -44,6 +44,8 @@ public:
     std::vector<PowerUpData> GetFurniturePowerUp(DepartmentType department, int type, bool nextLevel, bool onlyNextLevel) const;
     std::vector<PowerUpData> GetStaffPowerUpData(DepartmentType department, int staffId, bool nextLevel, bool onlyNextLevel) const;
     static std::vector<PowerUpData> PowerUpDataDicToList(const PowerUpDic& sums);
+    static float Rounded(float amount);       // to two decimal places, as on all pages; never -0
+    static std::string Written(float amount); // that number
 
     static const Config::PowerCell* GetPowerUpConfigCell(PowerUpType kind);
     static std::string GetPowerUpDesc(PowerUpType kind); // text key
