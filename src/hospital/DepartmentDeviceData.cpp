@@ -14,7 +14,7 @@ DepartmentDeviceData::DepartmentDeviceData(DepartmentType department, int type, 
         accent = model->Accent();
 }
 
-// ---- Levels -----------------------------------------------------------------------------------------------------------------
+// ---- Levels --------------------------------------------------------------------------------------------------------------
 
 void DepartmentDeviceData::Dress(const SceneObject& piece) const
 {
@@ -78,7 +78,7 @@ SceneObject* DepartmentDeviceData::Copy() const
     return copy;
 }
 
-// ---- Chosen on a page ---------------------------------------------------------------------------------------------------------
+// ---- Chosen on a page ----------------------------------------------------------------------------------------------------
 
 void DepartmentDeviceData::ShowDepartmentDevice(bool shows) const
 {

@@ -32,7 +32,7 @@ void DepartmentMgr::Init()
     EventBus::Register(GameEvent::ClickRepairBtn, this, &DepartmentMgr::OnClickRepairBtn);
 }
 
-// ---- Start of the scene -------------------------------------------------------------------------------------------------------
+// ---- Start of the scene --------------------------------------------------------------------------------------------------
 
 void DepartmentMgr::InitDepartmentTransform()
 {
@@ -42,7 +42,8 @@ void DepartmentMgr::InitDepartmentTransform()
         const auto department = DepartmentType(row.department);
         Place& place = places[department];
         place.row = &row;
-        for (const std::string& path : CSUtils::Str2StringArray(row.ObjName, ','))
+        const std::vector<std::string> paths = CSUtils::Str2StringArray(row.ObjName, ',');
+        for (const std::string& path : paths)
         {
             SceneObject* const object = scene ? scene->Find(path) : nullptr;
             if (!object)
@@ -51,7 +52,7 @@ void DepartmentMgr::InitDepartmentTransform()
                 continue;
             }
             DepartmentDataMgr::GetInstance().AddDepartmentTransform(department, *object);
-            if (place.root)
+            if (&path != &paths.front())
                 continue;
             auto& root = object->GetOrAdd<DepartmentTransformMono>();
             root.MDepartmentType = department;
@@ -72,8 +73,7 @@ void DepartmentMgr::AllDepartmentInit()
         UpdateDepartmentDevice(department);
 }
 
-// ---- What belongs to a department
-// -------------------------------------------------------------------------------------------------
+// ---- What belongs to a department ----------------------------------------------------------------------------------------
 
 void DepartmentMgr::RegisterDepartmentBehaviour(DepartmentType department, DepartmentBehaviour& volume)
 {
@@ -117,8 +117,7 @@ std::shared_ptr<const SpriteData> DepartmentMgr::GetDepartmentSprite(DepartmentT
     return row ? ResourceMgr::GetInstance().LoadSprite(AtlasType::trophy, row->icon) : nullptr;
 }
 
-// ---- Locked and open
-// -----------------------------------------------------------------------------------------------------------------
+// ---- Locked and open -----------------------------------------------------------------------------------------------------
 
 void DepartmentMgr::ShowDepartmentClickPopup(SceneObject&, DepartmentType department)
 {
@@ -198,11 +197,6 @@ std::vector<DepartmentType> DepartmentMgr::GetUnlockedCureDepartmentList() const
     return departments;
 }
 
-int DepartmentMgr::GetTotalDepartmentCount() const
-{
-    return int(DepartmentDataMgr::GetInstance().GetAllDepartmentTypes().size());
-}
-
 bool DepartmentMgr::IsAllDepartmentsUnlocked() const
 {
     return std::ranges::all_of(DepartmentDataMgr::GetInstance().GetAllDepartmentTypes(),
@@ -235,8 +229,7 @@ int DepartmentMgr::GetAllUnlockDepartsAverageCurePayMoney() const
     return CSUtils::Saturated(int64_t(std::floor(sum / float(curing))));
 }
 
-// ---- Furniture
-// -------------------------------------------------------------------------------------------------------------------------
+// ---- Furniture -----------------------------------------------------------------------------------------------------------
 
 namespace
 {
@@ -321,8 +314,7 @@ void DepartmentMgr::HideAllFlash(DepartmentType department)
     FurnitureItemLevelUPTipMgr::GetInstance().Hide();
 }
 
-// ---- The machine
-// ---------------------------------------------------------------------------------------------------------------------------
+// ---- The machine ---------------------------------------------------------------------------------------------------------
 
 SceneObject* DepartmentMgr::GetDepartmentCureDevice(DepartmentType department) const
 {

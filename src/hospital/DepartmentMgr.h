@@ -38,7 +38,7 @@ class DepartmentMgr : public Singleton<DepartmentMgr>
 public:
     void Init() override;
 
-    // ---- Start of the scene, in this order; records come in between, see DepartmentDataMgr -----------------------------------
+    // ---- Start of the scene, in this order; records come in between, see DepartmentDataMgr -------------------------------
     void InitDepartmentTransform(); // finds each department's objects
     void UpdataAllDepartmentUnlock();
     void AllDepartmentInit();           // furniture
@@ -46,8 +46,7 @@ public:
     void UpdateDepartmentDeviceError(); // what broke before
     void Clear() { places.Clear(); }
 
-    // ---- What belongs to a department. None for one that is not in the scene
-    // ---------------------------------------------------
+    // ---- What belongs to a department. None for one that is not in the scene ---------------------------------------------
     void RegisterDepartmentBehaviour(DepartmentType department, DepartmentBehaviour& volume);
     void RegisterDepartmentLockMask(DepartmentType department, DepartmentLock& mask);
     void RegisterDepartmentDoor(DepartmentType department, DoorCtrl& door);
@@ -56,14 +55,12 @@ public:
     const Config::SceneInfoCell* GetDepartmentSceneInfoCell(DepartmentType department) const;
     std::shared_ptr<const SpriteData> GetDepartmentSprite(DepartmentType department) const;
 
-    // ---- Locked and open
-    // ---------------------------------------------------------------------------------------------------------
+    // ---- Locked and open -------------------------------------------------------------------------------------------------
     void ShowDepartmentClickPopup(SceneObject& tapped, DepartmentType department);
     bool IsDepartmentUnlock(DepartmentType department) const;
     DepartmentLockType DepartmentCanUnlock(DepartmentType department) const;
     void SetDepartmentUnlock(DepartmentType department); // with all that comes along; whoever calls has paid
     bool IsAllDepartmentsUnlocked() const;               // all that can be bought
-    int GetTotalDepartmentCount() const;
     int GetAllTpyesUnlockedDepartmentCount() const { return int(Unlocked().size()); }
 
     static bool IsCureDepartment(DepartmentType department) { return int(department) < 20; }
@@ -75,14 +72,12 @@ public:
     // What all departments earn, shared among those that cure: the measure of most rewards.
     int GetAllUnlockDepartsAverageCurePayMoney() const;
 
-    // ---- Staff
-    // ---------------------------------------------------------------------------------------------------------------------
+    // ---- Staff -----------------------------------------------------------------------------------------------------------
     // Somebody comes when the row's place is free; else whoever has it rises by one level. The row that has the place then.
     int DepartmentRoleTypeSetWork(DepartmentType department, int staffId);
     void SetDefaultStaff(DepartmentType department); // everybody who costs nothing
 
-    // ---- Furniture
-    // -------------------------------------------------------------------------------------------------------------------
+    // ---- Furniture -------------------------------------------------------------------------------------------------------
     void DepartmentBuyDevice(DepartmentType department, int type); // the next level; whoever calls has paid
     void UpdateDepartmentDevice(DepartmentType department);
     SceneObject* GetFurnitureTransform(DepartmentType department, int type) const;
@@ -94,8 +89,7 @@ public:
     void ShowFurnitureLevelUpFlash(DepartmentType department, int type);
     void HideAllFlash(DepartmentType department);
 
-    // ---- The machine
-    // ---------------------------------------------------------------------------------------------------------------
+    // ---- The machine -----------------------------------------------------------------------------------------------------
     SceneObject* GetDepartmentCureDevice(DepartmentType department) const;
     std::vector<SceneObject*> CreateDepartmentCureDevice(DepartmentType department) const; // copies for a page's stage
     void DepartmentPlayCureAni(DepartmentType department, float speed, std::function<void()> action);
@@ -103,8 +97,7 @@ public:
     void AddCurePatient(DepartmentType department, const Patient& patient);
     bool IsHaveCurePatient(DepartmentType department) const { return departmentCureRole.Contains(department); }
 
-    // ---- Broken machines
-    // -----------------------------------------------------------------------------------------------------------------
+    // ---- Broken machines -------------------------------------------------------------------------------------------------
     void RandomDepartmentDeviceErrorState(DepartmentType department); // after a cure
     std::vector<DepartmentType> GetDeviceErrorDepeartmentList() const;
     int GetDeviceErrorDepeartmentCount() const { return int(GetDeviceErrorDepeartmentList().size()); }

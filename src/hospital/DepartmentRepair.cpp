@@ -32,8 +32,7 @@ auto Find(const std::vector<Ref<Cleaner>>& cleaners, const Cleaner& cleaner)
 }
 } // namespace
 
-// ---- Breaking
-// --------------------------------------------------------------------------------------------------------------------
+// ---- Breaking ------------------------------------------------------------------------------------------------------------
 
 void DepartmentMgr::RandomDepartmentDeviceErrorState(DepartmentType department)
 {
@@ -96,8 +95,7 @@ bool DepartmentMgr::IsAllDepartmentDeviceError() const
     return DepartmentDataMgr::GetInstance().ErrorDepartmentCount() >= GetUnlockedCureDepartmentCount();
 }
 
-// ---- Cleaners on their way
-// ---------------------------------------------------------------------------------------------------------
+// ---- Cleaners on their way -----------------------------------------------------------------------------------------------
 
 void DepartmentMgr::AddDepartmentErrorCleaner(DepartmentType department, Cleaner& cleaner)
 {
@@ -125,8 +123,7 @@ int DepartmentMgr::GetDepartmentErrorCleanerIndex(DepartmentType department, con
     return cleaners && found != cleaners->end() ? int(found - cleaners->begin()) : -1;
 }
 
-// ---- Repairing
-// ---------------------------------------------------------------------------------------------------------------------
+// ---- Repairing -----------------------------------------------------------------------------------------------------------
 
 void DepartmentMgr::StartFixDepartment(DepartmentType department, Cleaner& cleaner)
 {

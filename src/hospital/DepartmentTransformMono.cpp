@@ -46,7 +46,7 @@ SceneObject* DepartmentTransformMono::CureDevice()
     return cureDevice.Get();
 }
 
-// ---- Locked and open --------------------------------------------------------------------------------------------------------
+// ---- Locked and open -----------------------------------------------------------------------------------------------------
 
 void DepartmentTransformMono::Lock()
 {
@@ -89,8 +89,7 @@ void DepartmentTransformMono::PlayUnlockAni()
         sounds->PlaySound(SoundName::unlock_gun);
 }
 
-// ---- The machine
-// ----------------------------------------------------------------------------------------------------------------
+// ---- The machine ---------------------------------------------------------------------------------------------------------
 
 void DepartmentTransformMono::SetInteger(int actionID, float speed, std::function<void()> action)
 {

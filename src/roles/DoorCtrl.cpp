@@ -16,7 +16,7 @@ static const NamedComponent<DoorCtrl> doorCtrl("DoorCtrl");
 static const NamedComponent<PharmacyPoleCtrl> pharmacyPoleCtrl("PharmacyPoleCtrl");
 static const NamedComponent<ParkingPoleCtrl> parkingPoleCtrl("ParkingPoleCtrl");
 
-// ---- Who stands there -------------------------------------------------------------------------------------------------------
+// ---- Who stands there ----------------------------------------------------------------------------------------------------
 
 void Passage::Watch(Collider& boxCollider)
 {
@@ -44,7 +44,7 @@ void Passage::TurnTo(SceneObject& leaf, Vec3 degrees)
     Tweens::LocalTurnTo(leaf, degrees, GameDefine::openDoorTime);
 }
 
-// ---- Doors -------------------------------------------------------------------------------------------------------------------
+// ---- Doors ---------------------------------------------------------------------------------------------------------------
 
 void DoorCtrl::Describe(Fields<DoorCtrl>& fields)
 {
@@ -122,8 +122,7 @@ void DoorCtrl::OnDepartmentUpdate(const Payload& payload)
         Timers::NextFrame(Owner(this), [this] { ExamineUnLock(); });
 }
 
-// ---- Barriers
-// ------------------------------------------------------------------------------------------------------------------
+// ---- Barriers ------------------------------------------------------------------------------------------------------------
 
 void PharmacyPoleCtrl::OnFirstFrame()
 {

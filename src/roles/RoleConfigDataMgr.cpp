@@ -60,7 +60,7 @@ void RoleConfigDataMgr::Init()
     }
 }
 
-// ---- Somebody at random -----------------------------------------------------------------------------------------------------
+// ---- Somebody at random --------------------------------------------------------------------------------------------------
 
 int RoleConfigDataMgr::GetDepartmentPatientConfigID(DepartmentType department, RoleSex sex) const
 {
@@ -114,7 +114,7 @@ int RoleConfigDataMgr::GetCureDoctorID(DepartmentType department) const
     return -1;
 }
 
-// ---- Models and names --------------------------------------------------------------------------------------------------------
+// ---- Models and names ----------------------------------------------------------------------------------------------------
 
 std::string RoleConfigDataMgr::ConfigIDToResPath(int id, RoleType roleType) const
 {

@@ -28,8 +28,7 @@ public:
     std::string GetDepartmentPatientName(DepartmentType department) const; // of any of its men, in the player's language
     std::string GetStaffRoleName(int staffId) const;
 
-    // ---- The collection book: patients of the departments, as last sorted
-    // ------------------------------------------------------
+    // ---- The collection book: patients of the departments, as last sorted ------------------------------------------------
     int GetAbnormalPatientConfigCount() const { return int(AbnormalPatientConfigIDs.size()); }
     const std::string& GetAbnormalPatientConfigID(int index) const { return AbnormalPatientConfigIDs.at(size_t(index)); }
     void ResortAbnormalPatientList(); // those already met first, then by department

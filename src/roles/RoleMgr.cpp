@@ -9,6 +9,7 @@
 #include "hospital/StaffConfigDataMgr.h"
 #include "patients/Ambulance.h"
 #include "roles/GameSceneEventTarget.h"
+#include "roles/RoleAnimator.h"
 #include "roles/RoleConfigDataMgr.h"
 #include "staff/Nurse.h"
 
@@ -17,7 +18,7 @@ void RoleMgr::Init()
     Timers::NextFrame(Owner::Process(), [this] { sceneIsAwake = true; });
 }
 
-// ---- Staff ----------------------------------------------------------------------------------------------------------------
+// ---- Staff ---------------------------------------------------------------------------------------------------------------
 
 template <class Role, class... Department>
 Role* RoleMgr::Create(int configId, RoleType type, const RoleEventBehaviour* point, Department... department)
@@ -39,6 +40,8 @@ Role* RoleMgr::Create(int configId, RoleType type, const RoleEventBehaviour* poi
     object->SetPosition(point->Pos());
     object->SetWorldTurn(Facing(point->Orientation()));
     role.GetRoleData()->SetRoleType(type);
+    if (const auto place = point->GetSceneEventType(); place == SceneEventType::DoctorSit || place == SceneEventType::DeanSit)
+        role.template Get<RoleAnimator>()->SetStage(RoleAnimatorState::Ani_DefaultSit);
     AllRole.Set(role.GetID(), role);
     return &role;
 }
@@ -115,7 +118,7 @@ CureDoctor* RoleMgr::GetDepartmentTypeCureDoctor(DepartmentType department) cons
     return doctor ? doctor->Get() : nullptr;
 }
 
-// ---- Patients ---------------------------------------------------------------------------------------------------------------
+// ---- Patients ------------------------------------------------------------------------------------------------------------
 
 int RoleMgr::GetMaxPatientsCount() const
 {

@@ -19,8 +19,7 @@ class RoleMgr : public Singleton<RoleMgr>
 public:
     void Init() override;
 
-    // ---- Staff, at their places: none, and a report, where there is no place or no such row
-    // --------------------------------------
+    // ---- Staff, at their places: none, and a report, where there is no place or no such row ------------------------------
     Nurse* CreateNurse(DepartmentType department, int configId);
     Doctor* CreateDoctor(DepartmentType department, int configId);
     CureDoctor* CreateCureDoctor(DepartmentType department); // none where nobody cures with a kiss, or somebody does already
@@ -31,8 +30,7 @@ public:
     RoleBase* GetRole(int id) const;
     CureDoctor* GetDepartmentTypeCureDoctor(DepartmentType department) const;
 
-    // ---- Patients
-    // ----------------------------------------------------------------------------------------------------------------
+    // ---- Patients --------------------------------------------------------------------------------------------------------
     Patient* CreateCameraFollowPatient() { return nullptr; }
     Patient* ClickCreatePatient() { return nullptr; } // none while no department has room
     void AddPatientQueueNum() { ++QueuePatientNum; }

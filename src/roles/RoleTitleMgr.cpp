@@ -37,8 +37,7 @@ SceneObject* RoleTitleMgr::Take(const std::string& path) const
     return widget;
 }
 
-// ---- Over broken machines
-// ---------------------------------------------------------------------------------------------------------
+// ---- Over broken machines ------------------------------------------------------------------------------------------------
 
 void RoleTitleMgr::AddFixDeviceClick(RoleEventBehaviour& point)
 {
@@ -95,8 +94,7 @@ void RoleTitleMgr::RemoveFixDepartmentTime(const SceneObject& device)
     fixDepartmentList.Remove(device.Number());
 }
 
-// ---- Each frame
-// -------------------------------------------------------------------------------------------------------------------
+// ---- Each frame ----------------------------------------------------------------------------------------------------------
 
 void RoleTitleMgr::PlaceAll()
 {
