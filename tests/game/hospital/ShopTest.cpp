@@ -53,12 +53,12 @@ protected:
     // Looks for the room and taps its floor.
     void TapRoom(DepartmentType department)
     {
-        const SceneObject& room = *departments.GetDepartmentTransform(department);
+        SceneObject& room = *departments.GetDepartmentTransform(department);
         if (!pages.IsActive(Sheet))
         {
-            camera().CameraLookAtTransform(const_cast<SceneObject&>(room), false, [] {});
+            TheCamera().CameraLookAtTransform(room, false, [] {});
             Run(2);
-            camera().CameraRecoverState();
+            TheCamera().CameraRecoverState();
             Run(1);
         }
         const Vec2 at(Camera::Main()->WorldToScreen(room.Position()));
@@ -89,7 +89,7 @@ protected:
         Tap(*Button());
         Run(0.3f);
     }
-    static MainCameraCtrl& camera() { return *GameMgr::GetInstance().GetMainCameraCtrl(); }
+    static MainCameraCtrl& TheCamera() { return *GameMgr::GetInstance().GetMainCameraCtrl(); }
     static std::string Toasts()
     {
         std::string texts;
@@ -258,7 +258,7 @@ TEST_F(ShopTest, NothingStaysBehindWhenThePlayerTurnsAway)
         if (!departments.GetFurnitureTransform(CosPlay, type)->IsActive())
             Buy();
         EXPECT_FALSE(isSeen());
-        EXPECT_FALSE(camera().CameraDefault());
+        EXPECT_FALSE(TheCamera().CameraDefault());
         if (end == "another room")
         {
             TapRoom(ToolRoom); // next door
@@ -278,7 +278,7 @@ TEST_F(ShopTest, NothingStaysBehindWhenThePlayerTurnsAway)
         Run(2);
         EXPECT_FALSE(pages.IsActive(Sheet));
         EXPECT_TRUE(isSeen());
-        EXPECT_TRUE(camera().CameraDefault());
+        EXPECT_TRUE(TheCamera().CameraDefault());
     }
 }
 
@@ -288,16 +288,16 @@ TEST_F(ShopTest, TheCameraShowsWhatWasChosenLast)
     pages.ShowPage(Sheet, CosPlay);
     Run(1.5f);
     TapCell(CabinetRow);
-    const Vec3 atCabinet = camera().Object().Position();
+    const Vec3 atCabinet = TheCamera().Object().Position();
     TapCell(0);
-    EXPECT_GT(glm::distance(camera().Object().Position(), atCabinet), 1);
+    EXPECT_GT(glm::distance(TheCamera().Object().Position(), atCabinet), 1);
     for (const int row : {NurseRow, CabinetRow + 4, CabinetRow}) // faster than any camera
     {
         Tap(*Cell(row).BgItem());
         Frames(2);
     }
     Run(2);
-    EXPECT_LT(glm::distance(camera().Object().Position(), atCabinet), 0.1f);
+    EXPECT_LT(glm::distance(TheCamera().Object().Position(), atCabinet), 0.1f);
 }
 
 // What a room is worth, and in green what the chosen row would add.
