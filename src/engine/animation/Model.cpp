@@ -370,6 +370,11 @@ void Model::Collect(ShapeList& shapes, Vec3 toEye)
     }
 }
 
+bool Model::StandsStill() const
+{
+    return !state->motion;
+}
+
 Vec4 Model::Reach() const
 {
     if (!state->data)

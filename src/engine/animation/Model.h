@@ -62,6 +62,7 @@ public:
     void Collect(ShapeList& shapes, Vec3 toEye) override;
     uint64_t ShapesVersion() override;
     Vec4 Reach() const override;
+    bool StandsStill() const override; // what has no clips
 
 private:
     friend class Animator;

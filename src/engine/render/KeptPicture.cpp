@@ -6,8 +6,8 @@
 
 namespace
 {
-constexpr int Block = 4;     // pieces each way that are drawn in one go
-constexpr int FewPieces = 8; // which are drawn smooth at once, even in a hurry
+constexpr int LargeBlock = 4, SmallBlock = 2; // pieces each way that are drawn in one go
+constexpr int FewPieces = 8;                  // which are drawn smooth at once, even in a hurry
 
 glm::ivec2 FloorDivide(glm::ivec2 a, int b)
 {
@@ -55,6 +55,8 @@ void KeptPicture::Update(const Sheet& newSheet, const Sheet::Part& seen, const C
         pieces.assign(size_t(count.x) * count.y, {});
         colours.Resize(count * Side);
         depths.Resize(2 * count * Side);
+        roughDepths.Resize(count * Side);
+        isRough = hurry;
     }
     for (const Vec4& ball : cast.Changes())
     {
@@ -66,34 +68,41 @@ void KeptPicture::Update(const Sheet& newSheet, const Sheet::Part& seen, const C
     using State = Piece::State;
     int old = 0;
     ForEach(first, end, [&](glm::ivec2 place) { old += At(place).state == State::Old; });
-    const bool roughFirst = hurry && old > FewPieces;
-    bool isBusy = hurry && old > 0;
-    ForEach(FloorDivide(first, Block), FloorDivide(end - 1, Block) + 1,
-        [&](glm::ivec2 block)
+    if (hurry && old > FewPieces)
+    {
+        DrawUpTo(State::Old, 1, first, end, cast, light);
+        return;
+    }
+    const int block = hurry ? SmallBlock : LargeBlock;
+    const State worst = hurry && old > 0 ? State::Old : State::Rough;
+    bool isDone = false; // with what can be done in a hurry
+    ForEach(FloorDivide(first, block), FloorDivide(end - 1, block) + 1,
+        [&](glm::ivec2 place)
         {
-            const glm::ivec2 from = glm::max(first, block * Block), to = glm::min(end, (block + 1) * Block);
-            const auto drawBelow = [&](State wanted, State atMost) { // all of them, in the smallest rectangle
-                glm::ivec2 least(INT_MAX), most(INT_MIN);
-                ForEach(from, to,
-                    [&](glm::ivec2 place)
-                    {
-                        if (At(place).state < wanted && At(place).state <= atMost)
-                        {
-                            least = glm::min(least, place);
-                            most = glm::max(most, place + 1);
-                        }
-                    });
-                if (least.x < most.x)
-                    Draw(least, most - least, cast, light, wanted == State::Smooth ? 2 : 1);
-                return least.x < most.x;
-            };
-            if (roughFirst)
-                drawBelow(State::Rough, State::Old);
-            else if (isBusy)
-                drawBelow(State::Smooth, State::Old);
-            else
-                isBusy = drawBelow(State::Smooth, State::Rough) && hurry;
+            const glm::ivec2 from = glm::max(first, place * block), to = glm::min(end, (place + 1) * block);
+            if (!isDone)
+                isDone = DrawUpTo(worst, 2, from, to, cast, light) && hurry && old == 0;
         });
+}
+
+// Draws all pieces that are in this state or a worse one, in the smallest rectangle that holds them.
+bool KeptPicture::DrawUpTo(
+    Piece::State state, int sharpness, glm::ivec2 from, glm::ivec2 end, const Cast& cast, const Light& light)
+{
+    glm::ivec2 least(INT_MAX), most(INT_MIN);
+    ForEach(from, end,
+        [&](glm::ivec2 place)
+        {
+            if (At(place).state <= state)
+            {
+                least = glm::min(least, place);
+                most = glm::max(most, place + 1);
+            }
+        });
+    if (least.x > most.x)
+        return false;
+    Draw(least, most - least, cast, light, sharpness);
+    return true;
 }
 
 glm::ivec2 KeptPicture::PlaceOf(glm::ivec2 pixel) const
@@ -101,16 +110,24 @@ glm::ivec2 KeptPicture::PlaceOf(glm::ivec2 pixel) const
     return Modulo(pixel, count * Side);
 }
 
-void KeptPicture::CopyDepths(const Sheet::Part& part, const Surface& to) const
+// A part of the sheet lies in up to four pieces: what reaches beyond an end goes on at the other.
+template <class Call> void KeptPicture::ForEachStretch(const Sheet::Part& part, Call call) const
 {
-    const glm::ivec2 first = PlaceOf(part.corner), whole = count * Side, scale = to.Size() / part.size;
+    const glm::ivec2 first = PlaceOf(part.corner), whole = count * Side;
     for (glm::ivec2 done(0), size; done.y < part.size.y; done.y += size.y)
         for (done.x = 0; done.x < part.size.x; done.x += size.x)
         {
-            const glm::ivec2 from = (first + done) % whole;
-            size = glm::min(part.size - done, whole - from);
-            depths.CopyTo(to, 2 * from, 2 * size, scale * done, scale * size);
+            const glm::ivec2 place = (first + done) % whole;
+            size = glm::min(part.size - done, whole - place);
+            call(done, place, size);
         }
+}
+
+void KeptPicture::CopyDepths(const Sheet::Part& part, const Surface& to) const
+{
+    const glm::ivec2 scale = to.Size() / part.size;
+    ForEachStretch(part, [&](glm::ivec2 done, glm::ivec2 place, glm::ivec2 size)
+        { Depths().CopyTo(to, DepthScale() * place, DepthScale() * size, scale * done, scale * size); });
 }
 
 void KeptPicture::Draw(glm::ivec2 first, glm::ivec2 extent, const Cast& cast, Light light, int sharpness)
@@ -141,7 +158,10 @@ void KeptPicture::Draw(glm::ivec2 first, glm::ivec2 extent, const Cast& cast, Li
     static ShapeBatch casters;
     static SunMap shadows;
     static Surface surface(Surface::Kind::ColourAndDepth);
-    casters.Fill(casting[ShapeLayer::Solid], sheet.pixelsPerUnit / 2);
+    if (sharpness > 1)
+        casters.Fill(casting[ShapeLayer::Solid], sheet.pixelsPerUnit / 2);
+    else
+        casters.FillDoubles(casting[ShapeLayer::Solid]);
     shadows.Draw(sunView, casters, 1024);
     batches.Fill(seen, sheet.pixelsPerUnit);
     const glm::ivec2 size = part.size * sharpness;
@@ -154,14 +174,20 @@ void KeptPicture::Draw(glm::ivec2 first, glm::ivec2 extent, const Cast& cast, Li
     light.shadows = &shadows;
     light.movingShadows = nullptr;
     light.sunInAlpha = true;
+    light.light = sharpness == 1;
     DrawLit(batches, view, size, light, false);
 
-    ForEach(first, first + extent,
-        [&](glm::ivec2 place)
+    if (isRough && sharpness > 1)
+    {
+        roughDepths.CopyTo(depths, {0, 0}, roughDepths.Size(), {0, 0}, depths.Size());
+        isRough = false;
+    }
+    ForEachStretch(part,
+        [&](glm::ivec2 done, glm::ivec2 place, glm::ivec2 extent)
         {
-            const glm::ivec2 from = (place - first) * Side, to = Modulo(place, count) * Side;
-            surface.CopyTo(colours, from * sharpness, glm::ivec2(Side * sharpness), to, glm::ivec2(Side));
-            surface.CopyTo(depths, from * sharpness, glm::ivec2(Side * sharpness), 2 * to, glm::ivec2(2 * Side));
-            At(place).state = sharpness == 2 ? Piece::State::Smooth : Piece::State::Rough;
+            surface.CopyTo(colours, sharpness * done, sharpness * extent, place, extent);
+            surface.CopyTo(Depths(), sharpness * done, sharpness * extent, DepthScale() * place, DepthScale() * extent);
         });
+    ForEach(first, first + extent,
+        [&](glm::ivec2 place) { At(place).state = sharpness == 2 ? Piece::State::Smooth : Piece::State::Rough; });
 }

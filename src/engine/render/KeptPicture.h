@@ -16,7 +16,8 @@ public:
 
     glm::ivec2 PlaceOf(glm::ivec2 pixel) const;        // of the sheet; what reaches beyond the end goes on at the beginning
     const Surface& Colours() const { return colours; } // the alpha says how much of the light comes from the sun
-    const Surface& Depths() const { return depths; }   // twice as many pixels each way
+    const Surface& Depths() const { return isRough ? roughDepths : depths; }
+    int DepthScale() const { return isRough ? 1 : 2; } // pixels of the depths for each of the colours
     void CopyDepths(const Sheet::Part& part, const Surface& to) const;
 
 private:
@@ -33,10 +34,13 @@ private:
     };
     Piece& At(glm::ivec2 place);
     void Forget(const Sheet::Part& part);
+    bool DrawUpTo(Piece::State state, int sharpness, glm::ivec2 from, glm::ivec2 end, const Cast& cast, const Light& light);
+    template <class Call> void ForEachStretch(const Sheet::Part& part, Call call) const;
     void Draw(glm::ivec2 first, glm::ivec2 count, const Cast& cast, Light light, int sharpness);
 
     Sheet sheet;
     glm::ivec2 count{0};
     std::vector<Piece> pieces;
-    Surface colours{Surface::Kind::Colour}, depths{Surface::Kind::Depth};
+    Surface colours{Surface::Kind::Colour}, depths{Surface::Kind::Depth}, roughDepths{Surface::Kind::Depth};
+    bool isRough = false; // all of it, as while the player zooms: half the depths are enough
 };

@@ -127,6 +127,7 @@ void LivePicture::Draw(const Sheet& sheet, const Sheet::Part& seen, LayerMask la
         shader.Set("keptSize", kept.Colours().Size());
         shader.Set("keptColours", 0);
         shader.Set("keptDepths", 1);
+        shader.Set("depthScale", kept.DepthScale());
         shader.Set("movingShadows", 2);
         shader.Set("toMovingShadows", movingShadows.FromWorld() * FromPixels(view, seen.size));
         shader.Set("movingBlur", movingShadows.Blur());
@@ -135,7 +136,7 @@ void LivePicture::Draw(const Sheet& sheet, const Sheet::Part& seen, LayerMask la
 
     // Then what moves, behind and before what stands still.
     batches.Fill(shapes, sheet.pixelsPerUnit * (effort.roughEdges ? 0.6f : 1));
-    live.Resize(seen.size * (effort.roughEdges ? 1 : 2));
+    live.Resize(seen.size * (effort.roughEdges ? 1 : kept.DepthScale()));
     kept.CopyDepths(seen, live);
     live.Begin();
     glClearColor(0, 0, 0, 0);

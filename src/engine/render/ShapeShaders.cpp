@@ -133,6 +133,7 @@ const std::string keptPixels = R"(
     uniform mat4 toMovingShadows;
     uniform float movingBlur;
     uniform ivec2 viewCorner;
+    uniform int depthScale;
     out vec4 pixel;
     void main()
     {
@@ -141,7 +142,7 @@ const std::string keptPixels = R"(
         still.rgb /= keptShare;
     #ifdef SHADOWED
         const vec3 share = sun / (sun + up) / (sun.g / (sun.g + up.g)); // of the sun in red and blue, where that in green is known
-        float depth = texelFetch(keptDepths, 2 * at, 0).r;
+        float depth = texelFetch(keptDepths, depthScale * at, 0).r;
         float s = Sunshine(movingShadows, (toMovingShadows * vec4(vec2(here) + 0.5, depth, 1)).xyz, movingBlur);
         still.rgb *= 1. - share * (still.a * (1. - s));
     #endif
