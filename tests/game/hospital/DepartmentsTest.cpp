@@ -111,7 +111,7 @@ TEST_F(DepartmentsTest, FurnitureShowsEveryLevelInItsPlace)
 {
     Start();
     const auto& furniture = FurnitureConfigDataMgr::GetInstance();
-    for (const DepartmentType department : {CosPlay, DeanOffice})
+    for (const DepartmentType department : {CosPlay, Casualty, DeanOffice})
         for (const int type : furniture.FurnitureConfigAllTypes(department))
         {
             const auto& piece = *records.GetDepartmentDeviceData(department, type);
