@@ -250,7 +250,7 @@ void DepartmentMgr::DepartmentBuyDevice(DepartmentType department, int type)
 void DepartmentMgr::UpdateDepartmentDevice(DepartmentType department)
 {
     auto& records = DepartmentDataMgr::GetInstance();
-    const bool isWatched = RoleMgr::GetInstance().PatientCount() > 0; // not while the scene begins
+    const bool isWatched = RoleMgr::GetInstance().HasPatients(); // not while the scene begins
     ForFurniture(department,
         [&](DepartmentDeviceData& piece)
         {

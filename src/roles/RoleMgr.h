@@ -35,7 +35,8 @@ public:
     Patient* ClickCreatePatient() { return nullptr; } // none while no department has room
     void AddPatientQueueNum() { ++QueuePatientNum; }
     bool IsCanCreatePatient() const { return PatientCount() + QueuePatientNum < GetMaxPatientsCount(); }
-    int PatientCount() const { return sceneIsAwake; } // somebody is always about, but never while the scene wakes
+    int PatientCount() const { return 0; }
+    bool HasPatients() const { return sceneIsAwake; } // so that what they would see is shown, but not while the scene wakes
     int GetMaxPatientsCount() const;                  // room in all departments that cure
     int GetAwardCarCount() const { return 0; }
     void Clear() {}
