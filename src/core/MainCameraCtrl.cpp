@@ -166,9 +166,9 @@ bool MainCameraCtrl::CameraCheck()
 {
     if (!CameraRange || !CameraRange2)
         return false;
-    const Vec2 screen = Device::ScreenSize();
+    const Vec2 low = mainCamera->ViewRect().min, high = mainCamera->ViewRect().Max();
     bool moved = false;
-    for (const Vec2 corner : {Vec2(0), Vec2(screen.x, 0), Vec2(0, screen.y), screen})
+    for (const Vec2 corner : {low, Vec2(high.x, low.y), Vec2(low.x, high.y), high})
         for (int push = 0; push < MostPushes; ++push)
         {
             const Ray ray = mainCamera->ScreenRay(corner);
@@ -255,8 +255,9 @@ void MainCameraCtrl::OnCurePatient(const Payload& payload)
 
 std::shared_ptr<Picture> MainCameraCtrl::GetRenderTexture()
 {
-    if (!renderTexture)
-        renderTexture = std::make_shared<Picture>(int(Device::ScreenSize().x) / 2, int(Device::ScreenSize().y) / 2);
+    const glm::ivec2 half = glm::ivec2(Device::ScreenSize()) / 2;
+    if (!renderTexture || half != glm::ivec2(renderTexture->width, renderTexture->height)) // the window may have another size now
+        renderTexture = std::make_shared<Picture>(half.x, half.y);
     return renderTexture;
 }
 

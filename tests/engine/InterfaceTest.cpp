@@ -186,10 +186,10 @@ TEST_F(InterfaceTest, EachEventGoesToTheNearestThatHandlesIt)
     Tap(panel);
     EXPECT_EQ(Story(), "");
 
-    Pointer::Press(0, PixelsOf(button));
+    Pointer::Press(3, PixelsOf(button)); // a finger, not the mouse
     Run(0.7f);
     EXPECT_TRUE(Pointer::IsOverInterface());
-    Pointer::Release(0, PixelsOf(button));
+    Pointer::Release(3, PixelsOf(button));
     Frames(1);
     EXPECT_EQ(Pointer::Touches().front().phase, Touch::Phase::Ended);
     EXPECT_EQ(Story(), "button down, button up, button click, "); // the page's long press is not meant

@@ -48,15 +48,13 @@ Camera* Camera::Main()
 
 Rect Camera::ViewRect() const
 {
-    if (target)
-        return {{0, 0}, {target->width, target->height}};
     const Vec2 screen = Device::ScreenSize(), size(std::min(screen.x, std::round(WidestView * screen.y)), screen.y);
     return {glm::floor((screen - size) / 2.f), size};
 }
 
 Vec2 Camera::ViewSize() const
 {
-    return ViewRect().size;
+    return target ? Vec2(target->width, target->height) : ViewRect().size;
 }
 float Camera::PixelsPerUnit() const
 {

@@ -21,7 +21,7 @@ public:
     void SetTarget(std::shared_ptr<Picture> picture); // none: the screen
     const std::shared_ptr<Picture>& Target() const { return target; }
 
-    // These work on a camera that is off, too.
+    // By the screen, also while the camera is off or draws into a picture.
     Vec3 WorldToScreen(Vec3 point) const; // z: how far before the camera
     Vec3 ScreenToWorld(Vec3 screen) const;
     Ray ScreenRay(Vec2 screen) const;
@@ -30,7 +30,7 @@ public:
     Vec2 ViewSize() const; // in pixels: of the screen or its picture
 
     // The world is never shown more than 1.6 times as wide as high; on wider screens its view stands in the middle.
-    Rect ViewRect() const; // in pixels
+    Rect ViewRect() const; // in pixels of the screen
     static Camera* Main(); // none while it is off
     static const std::vector<Camera*>& All();
 

@@ -260,10 +260,9 @@ float Pointer::WheelThisFrame()
     return wheel;
 }
 
-bool Pointer::IsOverInterface(int finger)
+bool Pointer::IsOverInterface()
 {
-    const auto found = std::ranges::find(fingers, finger, &Finger::number);
-    return found != fingers.end() && found->hit;
+    return !fingers.empty() && fingers.front().hit;
 }
 
 SceneObject* Pointer::HitAt(Vec2 pixels)

@@ -74,7 +74,7 @@ class Pointer
 {
 public:
     static const std::vector<Touch>& Touches();
-    static bool IsOverInterface(int finger = 0); // from this frame's hit test; false before there is a touch
+    static bool IsOverInterface();               // the first touch, by this frame's hit test; false without one
     static SceneObject* HitAt(Vec2 pixels);      // topmost object that takes hits there, or none
     static Vec2 Position();                      // where the last finger or the mouse was
     static float WheelThisFrame();               // notches that no list took, away from the player positive

@@ -67,15 +67,33 @@ TEST_F(CameraTest, TheSceneFollowsTheFingerAndGlidesOn)
 
 TEST_F(CameraTest, NoWayLeadsOutOfTheHospital)
 {
-    for (const Vec2 way : {Vec2(60, 0), Vec2(-60, 0), Vec2(0, 60), Vec2(0, -60)})
+    for (const auto& [screen, size] :
+        {std::pair(Vec2(720, 1280), 13.f), std::pair(Vec2(2000, 1000), 17.f)}) // the second is too wide
     {
-        for (int i = 0; i < 30; ++i)
-            Drag(floor, way, 5);
-        Run(1);
-        const Vec2 screen = Device::ScreenSize();
-        for (const Vec2 corner : {Vec2(0), screen, Vec2(0, screen.y), Vec2(screen.x, 0)})
-            EXPECT_TRUE(Physics::CastAt(View().ScreenRay(corner), *camera->CameraRange)) << corner.x << " " << corner.y;
+        Device::SetScreenSize(screen);
+        View().size = size;
+        for (const Vec2 way : {Vec2(60, 0), Vec2(-60, 0), Vec2(0, 60), Vec2(0, -60)})
+        {
+            for (int i = 0; i < 30; ++i)
+                Drag(floor, way, 5);
+            Run(1);
+            const Rect seen = View().ViewRect();
+            for (const Vec2 corner : {seen.min, seen.Max(), Vec2(seen.min.x, seen.Max().y), Vec2(seen.Max().x, seen.min.y)})
+                EXPECT_TRUE(Physics::CastAt(View().ScreenRay(corner), *camera->CameraRange)) << corner.x << " " << corner.y;
+        }
     }
+}
+
+// A page that opens by itself takes a still picture of the hospital, even under a finger that drags.
+TEST_F(CameraTest, TheStillPictureMovesNothing)
+{
+    const Vec3 place = Place();
+    Pointer::Press(0, floor);
+    Frames(1);
+    camera->CameraOpenRenderTexture();
+    Pointer::Move(0, floor + Vec2(1, 0));
+    Frames(1);
+    EXPECT_LT(glm::distance(Place(), place), 0.1f);
 }
 
 TEST_F(CameraTest, PinchAndWheelZoomWithinTheirBounds)
