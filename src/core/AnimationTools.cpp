@@ -20,13 +20,10 @@ public:
     std::function<void(int)> onOver;
     std::vector<std::pair<std::string, AnimatorExtend::OverCall>> onOverByStateNameHash;
 
-    static AnimatorOverCall& Of(Animator& animator)
+    static AnimatorOverCall& Of(Animator& animator) { return animator.GetOrAdd<AnimatorOverCall>(); }
+    void OnAdded() override // a copy of the object has its own
     {
-        if (AnimatorOverCall* known = animator.Get<AnimatorOverCall>())
-            return *known;
-        AnimatorOverCall& made = animator.Object().Add<AnimatorOverCall>();
-        animator.ListenToEnds([&made](const std::string& clip, int number) { made.DoOver(clip, number); });
-        return made;
+        Get<Animator>()->ListenToEnds([this](const std::string& clip, int number) { DoOver(clip, number); });
     }
 
 private:

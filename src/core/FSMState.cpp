@@ -94,8 +94,8 @@ void FSMState::ChangeState(std::string_view name)
         ChangeStateAction(name);
     activeChildren.push_back(target);
     currentState = target;
-    Timers::NextFrame(LifetimeObject, [self = Ref<FSMState>(*this), target] {
-        if (self && self->currentState == target)
+    Timers::NextFrame(LifetimeObject, [target] {
+        if (target->IsCurrentState())
             target->Enter();
     });
 }

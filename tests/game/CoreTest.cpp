@@ -1,7 +1,9 @@
 #include "EngineTest.h"
 
+#include "core/AnimationTools.h"
 #include "core/CSUtils.h"
 #include "core/FSMState.h"
+#include "core/ResourceMgr.h"
 #include "core/Singleton.h"
 
 #include <climits>
@@ -68,6 +70,34 @@ TEST_F(StatesTest, ALateCallbackCanStillAskWhateverBecameOfItsMachine)
     a.reset();
     Run(1.1f);
     EXPECT_FALSE(current);
+}
+
+TEST_F(StatesTest, AMachineWithinAStateEndsWithTheMachineAround)
+{
+    struct Outer : StateBase
+    {
+        FSMState inner{this};
+    };
+    const auto outer = std::make_shared<Outer>(); // a callback under way still holds it
+    machine->AddState(outer).ChangeState<Outer>();
+    outer->inner.LifetimeObject = object;
+    outer->inner.AddState<B>().ChangeState<B>();
+    machine = std::make_unique<FSMState>();
+    Frames(1);
+    EXPECT_EQ(Story(), "");
+}
+
+TEST_F(StatesTest, ACopyHearsTheEndsOfItsOwnClips)
+{
+    SceneObject& machineOfARoom = *ResourceMgr::GetInstance().LoadPrefabFromRes("Prefab/Scene/keshi04_01");
+    const auto cure = [](SceneObject& device, const char* name) {
+        device.Get<Animator>()->SetSpeed(5); // done in a second
+        AnimatorExtend::SetInteger(*device.Get<Animator>(), 1, [name] { story += name; });
+    };
+    cure(machineOfARoom, "original ");
+    cure(machineOfARoom.Clone(), "copy ");
+    Run(1.5f);
+    EXPECT_EQ(Story(), "original copy ");
 }
 
 namespace
