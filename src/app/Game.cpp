@@ -83,7 +83,10 @@ GameOptions ReadOptions(int count, char** words)
 void StartGame(const GameOptions& options)
 {
     if (options.headless)
+    {
         Clock::StepFromNow(options.date);
+        Device::SetScreenSize({options.width, options.height}); // a window tells its own, which may differ
+    }
     else if (options.date)
         Clock::SetNow(options.date);
     if (options.seed)
@@ -92,7 +95,6 @@ void StartGame(const GameOptions& options)
         Device::SetLanguage(options.language);
     if (!options.dataFolder.empty())
         DataFolder::Set(options.dataFolder);
-    Device::SetScreenSize({options.width, options.height});
     Animator::SetEndNumbers(
         [](const std::string& clip)
         {
@@ -109,10 +111,10 @@ namespace
 // As fast as the machine can, all clocks in step.
 void RunHeadless(const GameOptions& options)
 {
-    const auto frames = int64_t(options.seconds.value_or(0) * Clock::FramesPerSecond + 0.5);
-    for (int64_t i = 0; i < frames; ++i)
+    const double frames = std::round(options.seconds.value_or(0) * Clock::FramesPerSecond); // perhaps without end
+    for (double i = 1; i <= frames; ++i)
     {
-        const bool isLast = i + 1 == frames;
+        const bool isLast = i == frames;
         World::Frame(
             [isLast]
             {

@@ -37,8 +37,8 @@ void MoveTool::OnFrame()
             MoveStep(seconds);
         if (m_bIsRotation)
             TurnStep(seconds);
-        if (!m_bIsMoving && !m_bIsRotation && m_CallBack)
-            m_CallBack();
+        if (!m_bIsMoving && !m_bIsRotation)
+            TellArrival();
     }
     if (m_bIsWaiting)
         WaitStep(seconds);
@@ -79,6 +79,11 @@ void MoveTool::WaitStep(float seconds)
     Object().SetPosition(m_vMovePos);
     Object().SetWorldTurn(Turn(m_vMoveAngle));
     m_bIsWaiting = false;
-    if (m_CallBack)
-        m_CallBack();
+    TellArrival();
+}
+
+void MoveTool::TellArrival()
+{
+    if (const auto call = m_CallBack) // it may order the next move, which replaces it
+        call();
 }

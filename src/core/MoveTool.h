@@ -20,6 +20,7 @@ private:
     void MoveStep(float seconds);
     void TurnStep(float seconds);
     void WaitStep(float seconds);
+    void TellArrival();
 
     bool m_bIsMoving = false, m_bIsRotation = false, m_bIsWaiting = false;
     Vec3 m_vMovePos{0}, m_vMoveAngle{0};
