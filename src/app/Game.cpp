@@ -13,6 +13,8 @@
 
 #include <charconv>
 #include <chrono>
+#include <csignal>
+#include <limits>
 #include <thread>
 
 namespace
@@ -108,11 +110,16 @@ void StartGame(const GameOptions& options)
 
 namespace
 {
-// As fast as the machine can, all clocks in step.
+volatile std::sig_atomic_t isAskedToEnd = 0;
+
+// As fast as the machine can, all clocks in step, until the time is up or the system asks for an end.
 void RunHeadless(const GameOptions& options)
 {
-    const double frames = std::round(options.seconds.value_or(0) * Clock::FramesPerSecond); // perhaps without end
-    for (double i = 1; i <= frames; ++i)
+    for (const int signal : {SIGINT, SIGTERM})
+        std::signal(signal, [](int) { isAskedToEnd = 1; });
+    constexpr double Endless = std::numeric_limits<double>::infinity();
+    const double frames = std::round(options.seconds.value_or(Endless) * Clock::FramesPerSecond);
+    for (double i = 1; i <= frames && !isAskedToEnd; ++i)
     {
         const bool isLast = i == frames;
         World::Frame(

@@ -166,12 +166,3 @@ void Renderer::DrawPortrait(const Portrait& portrait, Picture& into)
     DrawLitScene({portrait.shapes, view, glm::normalize(portrait.toSun), 0, portrait.background.AsVector(), 2}, *into.surface,
         {0, 0}, size);
 }
-
-std::shared_ptr<Picture> Renderer::StillOfScreen()
-{
-    const glm::ivec2 half = Screen().Size() / 2;
-    const auto still = std::make_shared<Picture>(half.x, half.y);
-    still->surface->Resize(half);
-    Screen().CopyTo(*still->surface, {0, 0}, half * 2, {0, 0}, half);
-    return still;
-}

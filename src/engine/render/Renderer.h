@@ -52,5 +52,4 @@ public:
         Colour background{0, 0, 0, 0};
     };
     static void DrawPortrait(const Portrait& portrait, Picture& into);
-    static std::shared_ptr<Picture> StillOfScreen(); // half the screen's pixels each way: what stands behind full-screen pages
 };
