@@ -2,6 +2,7 @@
 
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
+#include "hospital/PlayerData.h"
 
 BankMgr& BankMgr::getInstace()
 {

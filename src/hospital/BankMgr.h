@@ -1,12 +1,7 @@
 // A bank that would save up diamonds. It is closed: only its record is kept in every saved game.
 #pragma once
 
-struct BankInfo
-{
-    int diamond = 0;
-    int cdTime = 0;   // seconds before it may be emptied
-    int lastTime = 0; // when that was last counted down, in seconds since 1970
-};
+struct BankInfo; // see hospital/PlayerData.h
 
 class BankMgr
 {

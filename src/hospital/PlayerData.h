@@ -95,6 +95,7 @@ struct EventRevenuesInfo
     SAVED_FIELDS(DoubleRevenuesTime, AutoClickTime, ReduceRevenuesTime, SpeedCureTime)
 };
 
+// Of a bank that is closed: seconds before it may be emptied, and when they were last counted down, in seconds since 1970.
 struct BankInfo
 {
     int diamond = 0, cdTime = 0, lastTime = 0;
