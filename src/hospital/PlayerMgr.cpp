@@ -7,9 +7,11 @@
 #include "engine/device/Device.h"
 #include "hospital/DepartmentDataMgr.h"
 #include "hospital/DepartmentMgr.h"
+#include "hospital/FurnitureConfigDataMgr.h"
 #include "hospital/ItemMgr.h"
 #include "hospital/LevelMgr.h"
 #include "hospital/PowerUpMgr.h"
+#include "hospital/StaffConfigDataMgr.h"
 #include "progression/HistoryMgr.h"
 #include "progression/IllustrateMgr.h"
 #include "progression/TrophyMgr.h"
@@ -37,11 +39,44 @@ bool IsOldPlayerData(const PlayerData& data)
     return false;
 }
 
+// What is owned has a level, and whoever is hired is somebody for that very place.
+bool IsPossible(DepartmentType type, const DepartmentData& department)
+{
+    using Places = std::optional<OrderedMap<int, int>>;
+    const auto fits = [type](int id, int place, auto isRole)
+    {
+        const Config::StaffCell* const staff = Config::StaffConfig::getInstace().getCell(id);
+        return id <= 0 || (staff && staff->department == int(type) && staff->type == place && isRole(RoleType(staff->roletype)));
+    };
+    const auto allFit = [&](const Places& places, auto isRole) {
+        return !places ||
+               std::ranges::all_of(*places, [&](const auto& hired) { return fits(hired.second, hired.first, isRole); });
+    };
+    const auto is = [](RoleType role) { return [role](RoleType other) { return other == role; }; };
+
+    if (department.FurnitureData)
+        for (const auto& [piece, level] : *department.FurnitureData)
+            if (level < 1 || level > FurnitureConfigDataMgr::GetInstance().GetDepartmentFurnitureMaxLevel(type, piece))
+                return false;
+    if (department.RoleDic)
+        for (const auto& [role, places] : *department.RoleDic)
+            if (!allFit(places, is(role)))
+                return false;
+    return fits(department.DoctorCellID, 1, is(RoleType::Doctor)) && fits(department.NurseCellID, 1, is(RoleType::Nurse)) &&
+           allFit(department.CleanerData, is(RoleType::Cleaners)) && allFit(department.OtherNurse, StaffConfigDataMgr::IsNurse);
+}
+
 // Numbers that no game reaches come from a damaged text.
 bool IsPossible(const PlayerData& data)
 {
     const bool hasHospital = !data.HospitalAllData || data.HospitalAllData->Empty() || data.HospitalAllData->Contains(1);
     const auto isVolume = [](float volume) { return volume >= 0 && volume <= 1; };
+    if (data.HospitalAllData)
+        for (const auto& [id, hospital] : *data.HospitalAllData)
+            if (hospital.DepartmentDataDic)
+                for (const auto& [type, department] : *hospital.DepartmentDataDic)
+                    if (!IsPossible(type, department))
+                        return false;
     return data.playerLv >= 1 && data.playerLv <= LevelMgr::GetInstance().GetMaxLevel() && data.playerExp >= 0 &&
            data.clean <= MostClean && data.happy <= MostHappy && isVolume(data.setting.musicVol) &&
            isVolume(data.setting.soundVol) && data.CurrentHospitalID == 1 && hasHospital;
@@ -83,10 +118,10 @@ bool PlayerMgr::Load(const std::string& text)
     {
         PlayerData loaded;
         Records::FromText(text, loaded);
-        if (!IsPossible(loaded))
-            throw std::runtime_error("saved game with impossible numbers");
         if (IsOldPlayerData(loaded))
             throw std::runtime_error("IsOldPlayerData");
+        if (!IsPossible(loaded))
+            throw std::runtime_error("saved game with impossible numbers");
         *m_playerData = std::move(loaded);
         return true;
     }
