@@ -2,6 +2,7 @@
 
 #include "app/GameMgr.h"
 #include "core/MainCameraCtrl.h"
+#include "engine/device/Device.h"
 #include "engine/ui/Widgets.h"
 #include "ui/UIManager.h"
 
@@ -11,6 +12,16 @@ void UICameraRenderTexture::RegisterComponents()
 {
     rawImage = RegistCompent<RawImage>("bgImage");
     rawImage->Object().SetActive(false);
+}
+
+void UICameraRenderTexture::RegisterEvents()
+{
+    const auto drawAgain = [this]
+    {
+        if (IsActive())
+            Refresh();
+    };
+    Device::ListenToScreenSize([this, drawAgain] { Timers::NextFrame(Owner(gameObject), drawAgain); });
 }
 
 void UICameraRenderTexture::Refresh()
@@ -23,6 +34,7 @@ void UICameraRenderTexture::Refresh()
     if (!camera)
         return;
     // The camera draws this frame into the picture, and the page shows the picture already, or the screen would flash.
+    camera->OpenCamera(true);
     camera->CameraOpenRenderTexture();
     rawImage->picture = camera->GetRenderTexture();
     rawImage->Object().SetActive(true);
@@ -44,5 +56,8 @@ void UICameraRenderTexture::Hide()
     UIBase::Hide();
     rawImage->Object().SetActive(false);
     if (MainCameraCtrl* camera = GameMgr::GetInstance().GetMainCameraCtrl())
+    {
+        camera->CameraCloseRenderTexture();
         camera->OpenCamera(true);
+    }
 }

@@ -13,6 +13,7 @@ public:
 
 protected:
     void RegisterComponents() override;
+    void RegisterEvents() override;
     void Refresh() override;
 
 private:

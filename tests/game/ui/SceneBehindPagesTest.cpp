@@ -2,6 +2,8 @@
 
 #include "app/Game.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
+#include "engine/ui/Widgets.h"
 
 namespace
 {
@@ -48,4 +50,18 @@ TEST_F(SceneBehindPagesTest, TheCameraComesBackHoweverAPageCloses)
     pages.Close("UIHelp");
     Run(0.5f);
     EXPECT_TRUE(Camera::Main());
+}
+
+TEST_F(SceneBehindPagesTest, TheStillPictureHasTheShapeOfTheWindow)
+{
+    Run(4);
+    Open("UIHelp");
+    const RawImage& still = *pages.GetPage("UICameraRenderTexture")->Root()->GetBelow<RawImage>();
+    for (const Vec2 size : {Vec2(540, 960), Vec2(960, 700)})
+    {
+        Device::SetScreenSize(size);
+        Frames(3);
+        EXPECT_EQ(Vec2(still.picture->width, still.picture->height), size / 2.f);
+        EXPECT_FALSE(Camera::Main());
+    }
 }
