@@ -81,7 +81,7 @@ void UIBase::Show(EventValue pageData, Shown callback)
         if (!m_initFinish)
             OnFirstShow();
         Canvas& canvas = gameObject->GetOrAdd<Canvas>();
-        canvas.isUnseen = !m_uiView->WasSeen(); // what it shows is not true yet
+        canvas.isUnseen |= !m_uiView->WasSeen(); // what it shows is not true yet
         Timers::NextFrame(Owner(gameObject),
             [this, &canvas]
             {

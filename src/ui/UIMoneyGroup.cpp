@@ -171,7 +171,10 @@ bool UIMoneyGroup::AttachToPage(const std::string& pageName)
     }
     gameObject->GetOrAdd<Canvas>().SetOrder(host->GetSortingOrder());
     if (Group* group = gameObject->Get<Group>())
-        Tweens::Value(Owner(group), 0.1f, 1, 0.1f, [group](float alpha) { group->alpha = alpha; }).SetEase(Ease::Linear);
+    {
+        group->alpha = 0.1f; // at once: the tween begins in the next frame
+        Tweens::Value(Owner(group), group->alpha, 1, 0.1f, [group](float alpha) { group->alpha = alpha; }).SetEase(Ease::Linear);
+    }
     return true;
 }
 

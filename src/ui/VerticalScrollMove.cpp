@@ -108,6 +108,7 @@ void VerticalScrollMove::UpdateMovePos(int index)
         UiRect* const rect = rows[i].front()->rectTransform();
         if (row < index)
             continue;
+        rect->SetAnchoredPosition(PlaceOf(0, float(row + 1))); // at once: the tween may begin in the next frame
         Tweens::Value(Owner(rect->Object()), float(row + 1), float(row), 0.2f,
             [this, rect](float place) { rect->SetAnchoredPosition(PlaceOf(0, place)); });
     }

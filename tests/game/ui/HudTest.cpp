@@ -198,12 +198,15 @@ TEST_F(HudTest, TheSidePanelOpensAndCloses)
 
     Press(expand);
     Run(0.3f);
+    // The bar of money goes with the page that wants it, and comes back.
+    const UIBase &bar = *pages.GetPage("UIMoneyGroup"), &menu = *pages.GetPage("UIMainMenu");
     Press(Find("UIMainMenu", "node_left/img_panel/layout/btn_slot"));
+    while (bar.Root()->Parent() == menu.Root()->Parent())
+        Frames(1);
+    EXPECT_LT(bar.Root()->Get<Group>()->alpha, 0.2f); // it fades in, without a flash before
     Run(0.5f);
     EXPECT_FALSE(IsSeen("node_left/img_panel"));
     EXPECT_TRUE(pages.IsActive("UISlot"));
-    // The bar of money goes with the page that wants it, and comes back.
-    const UIBase &bar = *pages.GetPage("UIMoneyGroup"), &menu = *pages.GetPage("UIMainMenu");
     EXPECT_EQ(bar.GetSortingOrder(), pages.GetPage("UISlot")->GetSortingOrder());
     pages.Close("UISlot");
     Run(0.5f);
