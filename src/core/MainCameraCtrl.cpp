@@ -255,7 +255,7 @@ void MainCameraCtrl::OnCurePatient(const Payload& payload)
 
 std::shared_ptr<Picture> MainCameraCtrl::GetRenderTexture()
 {
-    const glm::ivec2 half = glm::ivec2(Device::ScreenSize()) / 2;
+    const glm::ivec2 half = glm::ivec2(mainCamera->ViewRect().size) / 2;
     if (!renderTexture || half != glm::ivec2(renderTexture->width, renderTexture->height)) // the window may have another size now
         renderTexture = std::make_shared<Picture>(half.x, half.y);
     return renderTexture;

@@ -52,16 +52,17 @@ TEST_F(SceneBehindPagesTest, TheCameraComesBackHoweverAPageCloses)
     EXPECT_TRUE(Camera::Main());
 }
 
-TEST_F(SceneBehindPagesTest, TheStillPictureHasTheShapeOfTheWindow)
+TEST_F(SceneBehindPagesTest, TheStillPictureHasTheShapeOfTheView)
 {
     Run(4);
     Open("UIHelp");
     const RawImage& still = *pages.GetPage("UICameraRenderTexture")->Root()->GetBelow<RawImage>();
-    for (const Vec2 size : {Vec2(540, 960), Vec2(960, 700)})
+    for (const auto& [window, view] : {std::pair(Vec2(540, 960), Vec2(540, 960)), {{960, 700}, {960, 700}}, {{1200, 500}, {800, 500}}})
     {
-        Device::SetScreenSize(size);
+        Device::SetScreenSize(window);
         Frames(3);
-        EXPECT_EQ(Vec2(still.picture->width, still.picture->height), size / 2.f);
+        EXPECT_EQ(Vec2(still.picture->width, still.picture->height), view / 2.f);
+        EXPECT_NEAR(still.Get<UiRect>()->Size().x * pages.GetCanvas().PixelsPerUnit(), view.x, 0.1f);
         EXPECT_FALSE(Camera::Main());
     }
 }
