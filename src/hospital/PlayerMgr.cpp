@@ -73,10 +73,14 @@ bool IsPossible(const PlayerData& data)
     const auto isVolume = [](float volume) { return volume >= 0 && volume <= 1; };
     if (data.HospitalAllData)
         for (const auto& [id, hospital] : *data.HospitalAllData)
+        {
+            if (hospital.Star < 0 || hospital.Star > GameDefine::MaxStarCount)
+                return false;
             if (hospital.DepartmentDataDic)
                 for (const auto& [type, department] : *hospital.DepartmentDataDic)
                     if (!IsPossible(type, department))
                         return false;
+        }
     return data.playerLv >= 1 && data.playerLv <= LevelMgr::GetInstance().GetMaxLevel() && data.playerExp >= 0 &&
            data.clean <= MostClean && data.happy <= MostHappy && isVolume(data.setting.musicVol) &&
            isVolume(data.setting.soundVol) && data.CurrentHospitalID == 1 && hasHospital;

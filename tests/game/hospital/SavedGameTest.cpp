@@ -148,7 +148,7 @@ TEST_F(SavedGameTest, AnOldOrDamagedGameIsKeptAsideAndTheOneBeforeComesBack)
     for (const std::string& refused : {departments + R"({"Frog":{"FurnitureData":null}}}}})",
              departments + R"({"Poor":{"FurnitureData":{"0":3}}}}}})", departments + R"({"Ward":{"FurnitureData":{"1":99}}}}}})",
              departments + R"({"Ward":{"OtherNurse":{"1":520}}}}}})", departments + R"({"Ward":{"DoctorCellID":120}}}}})",
-             std::string(R"({"gole":5})"), std::string("[]"),
+             std::string(R"({"HospitalAllData":{"1":{"Star":2147483647}}})"), std::string(R"({"gole":5})"), std::string("[]"),
              std::string("null"), std::string()})
     {
         WriteFile("PlayerData.before.json", good);
