@@ -139,7 +139,10 @@ bool PlayerMgr::Load(const std::string& text)
 void PlayerMgr::SaveData()
 {
     GetData().lastOffLineTime = Clock::Now();
-    SaveStore::Write(GameDefine::PlayerDataSaveName, Records::ToText(*m_playerData));
+    const bool saved = SaveStore::Write(GameDefine::PlayerDataSaveName, Records::ToText(*m_playerData));
+    if (!saved && m_lastSaveWorked) // told once, not every minute
+        PromptText::GetInstance().CreatePromptText("qm_tip08");
+    m_lastSaveWorked = saved;
 }
 
 HospitalData& PlayerMgr::CurrentHospitalData()
@@ -177,9 +180,8 @@ OrderedMap<std::string, TrophyData>& PlayerMgr::GetTrophyData()
 void PlayerMgr::InitTrophyWithHistoryData()
 {
     auto& history = HistoryMgr::GetInstance();
-    const auto add = [](TrophyType type, int count, DepartmentType department = DepartmentType::All) {
-        TrophyMgr::GetInstance().AddTrophyCount(int(type), int(department), count);
-    };
+    const auto add = [](TrophyType type, int count, DepartmentType department = DepartmentType::All)
+    { TrophyMgr::GetInstance().AddTrophyCount(int(type), int(department), count); };
     add(TrophyType::CurePatient, history.GetHistoryCount(HistoryType::CurePatient));
     add(TrophyType::PromotePatient, history.GetHistoryCount(HistoryType::PromotePatient));
     for (const DepartmentType department : DepartmentDataMgr::GetInstance().GetAllDepartmentTypes())
@@ -200,7 +202,10 @@ void PlayerMgr::SetVolume(float volume)
     setting.soundVol = setting.musicVol = std::clamp(volume, 0.f, 1.f);
 }
 
-bool PlayerMgr::IsNewPlayer() { return HistoryMgr::GetInstance().GetHistoryCount(HistoryType::CreatePatient) == 0; }
+bool PlayerMgr::IsNewPlayer()
+{
+    return HistoryMgr::GetInstance().GetHistoryCount(HistoryType::CreatePatient) == 0;
+}
 
 void PlayerMgr::SetDefaultUserData()
 {
@@ -216,9 +221,8 @@ void PlayerMgr::SetTaDepartUserData()
 {
     auto& analytics = ThirdPartTAEventTool::GetInstance();
     auto& history = HistoryMgr::GetInstance();
-    const auto sum = [&](HistoryType a, HistoryType b) {
-        return AddSaturated(history.GetHistoryCount(a), history.GetHistoryCount(b));
-    };
+    const auto sum = [&](HistoryType a, HistoryType b)
+    { return AddSaturated(history.GetHistoryCount(a), history.GetHistoryCount(b)); };
     analytics.SetUserData(UserDataType::unlockDepartCount, DepartmentMgr::GetInstance().GetAllTpyesUnlockedDepartmentCount());
     analytics.SetUserData(UserDataType::unlockDepItemCount, sum(HistoryType::BuyFurniture, HistoryType::EmployStaff));
     analytics.SetUserData(UserDataType::upgradeDepItemCount, sum(HistoryType::UpgradeFurniture, HistoryType::UpgradeStaff));
@@ -291,17 +295,27 @@ bool PlayerMgr::GetItemToPlayerData(int itemId, int count)
     switch (ItemType(items.GetItemType(itemId)))
     {
     case ItemType::CureReward:
-    case ItemType::GoldMoney: AddGold(amount); break;
-    case ItemType::Diamond: AddDiamond(amount); break;
-    case ItemType::Hornor: AddHonor(amount); break;
-    default: break; // patients and tickets are no possessions
+    case ItemType::GoldMoney:
+        AddGold(amount);
+        break;
+    case ItemType::Diamond:
+        AddDiamond(amount);
+        break;
+    case ItemType::Hornor:
+        AddHonor(amount);
+        break;
+    default:
+        break; // patients and tickets are no possessions
     }
     return true;
 }
 
 // ---- Experience and scores ------------------------------------------------------------------------------------------------
 
-bool PlayerMgr::IsMaxLevel() { return GetData().playerLv >= LevelMgr::GetInstance().GetMaxLevel(); }
+bool PlayerMgr::IsMaxLevel()
+{
+    return GetData().playerLv >= LevelMgr::GetInstance().GetMaxLevel();
+}
 
 void PlayerMgr::AddExp(int64_t amount)
 {
@@ -389,23 +403,30 @@ void PlayerMgr::AddReduceRevenuesCount()
     count = AddSaturated(count, 1);
 }
 
-void PlayerMgr::ResetStarAndDebufCount() { CurrentHospitalData().Star = CurrentHospitalData().ReduceRevenuesCount = 0; }
+void PlayerMgr::ResetStarAndDebufCount()
+{
+    CurrentHospitalData().Star = CurrentHospitalData().ReduceRevenuesCount = 0;
+}
 
 // ---- Buffs ----------------------------------------------------------------------------------------------------------------
 
 void PlayerMgr::AddEventRevenuesInfo(float minutes, GameEventType kind)
 {
     ::EventRevenuesInfo& buffs = EventRevenuesInfo();
-    const auto extend = [minutes](Ticks& end) {
-        end = std::max(end, Clock::Now()) + Ticks(double(minutes) * 60 * double(TicksPerSecond));
-    };
+    const auto extend = [minutes](Ticks& end)
+    { end = std::max(end, Clock::Now()) + Ticks(double(minutes) * 60 * double(TicksPerSecond)); };
     switch (kind)
     {
-    case GameEventType::DoubleRevenues: return extend(buffs.DoubleRevenuesTime);
-    case GameEventType::AutoClick: return extend(buffs.AutoClickTime);
-    case GameEventType::ReduceRevenues: return extend(buffs.ReduceRevenuesTime);
-    case GameEventType::SpeedCureTime: return extend(buffs.SpeedCureTime);
-    default: return;
+    case GameEventType::DoubleRevenues:
+        return extend(buffs.DoubleRevenuesTime);
+    case GameEventType::AutoClick:
+        return extend(buffs.AutoClickTime);
+    case GameEventType::ReduceRevenues:
+        return extend(buffs.ReduceRevenuesTime);
+    case GameEventType::SpeedCureTime:
+        return extend(buffs.SpeedCureTime);
+    default:
+        return;
     }
 }
 

@@ -76,4 +76,5 @@ private:
     void SetDefaultUserData();
 
     std::unique_ptr<PlayerData> m_playerData;
+    bool m_lastSaveWorked = true;
 };

@@ -46,6 +46,19 @@ TEST_F(StartTest, AShortLookIsNotWorthSavingQuittingAlwaysIs)
     EXPECT_TRUE(IsSaved());
 }
 
+TEST_F(StartTest, ThePlayerIsToldOnceWhenTheDiskRefusesTheGame)
+{
+    Run(4);
+    const auto toasts = [&] { return pages.GetUiRoot().Layer(PageType::TextTips)->Children().size(); };
+    World::TellQuit();
+    std::filesystem::create_directories(folder / "PlayerData.json.new" / "full"); // stands for a disk that refuses
+    ExpectErrors(2);
+    World::TellQuit();
+    World::TellQuit();
+    EXPECT_EQ(toasts(), 1u);
+    EXPECT_TRUE(IsSaved());
+}
+
 TEST_F(StartTest, OneLoadAtATimeAndABadNameBlocksNothing)
 {
     Run(4);
