@@ -122,7 +122,7 @@ void UIFurnitureLevelUp::OnClickUIFurnitureItem(const Payload& payload)
 {
     const int index = payload.Get<int>(0, -1);
     const auto* const chosen = payload.Get<UIFurnitureLevelUpData>(1);
-    if (!chosen) // nothing that could be bought
+    if (!chosen || !IsOpen()) // nothing that could be bought, or a tap on the page as it slides away
         return;
     m_uiFurLevelUpData = *chosen;
     if (index == m_curIndex)
@@ -306,7 +306,8 @@ void UIFurnitureLevelUp::UnLockOrUpgradeFurniture()
     Timers::NextFrame(Owner(gameObject),
         [this, department, type]
         {
-            if (IsActive())
+            const bool isStillChosen = department == m_departType && type == m_uiFurLevelUpData.FurnitureType;
+            if (IsActive() && isStillChosen)
                 DepartmentMgr::GetInstance().ShowFurnitureLevelUpFlash(department, type);
         });
     Send<GameEvent::DepartmentUpdate>(department, type, level);

@@ -7,6 +7,7 @@
 #include "services/CrashlyticsMgr.h"
 #include "ui/UIBgLayer.h"
 #include "ui/UIMoneyGroup.h"
+#include "ui/UISkillTips.h"
 
 namespace
 {
@@ -147,6 +148,8 @@ void UIManager::CloseTopPage()
 {
     if (Dropdown::CloseOpen())
         return;
+    if (IsActive<UISkillTips>()) // it has no button: any touch ends it
+        return Close<UISkillTips>();
     const UIBase* top = nullptr;
     for (const auto& [name, page] : m_allPages)
         if (page->IsActive() && page != GetPage<UIMoneyGroup>() && (!top || page->GetSortingOrder() >= top->GetSortingOrder()))

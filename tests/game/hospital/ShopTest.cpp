@@ -250,7 +250,7 @@ TEST_F(ShopTest, NothingStaysBehindWhenThePlayerTurnsAway)
         const SceneObject& cabinet = *departments.GetFurnitureTransform(CosPlay, type);
         return cabinet.IsActive() && cabinet.GetBelow<Model>()->IsVisible();
     };
-    for (const std::string end : {"another room", "its own button", "Escape", "a lesson"})
+    for (const std::string end : {"another room", "a room at once", "its own button", "Escape", "a lesson"})
     {
         SCOPED_TRACE(end);
         TapRoom(CosPlay);
@@ -266,6 +266,16 @@ TEST_F(ShopTest, NothingStaysBehindWhenThePlayerTurnsAway)
             EXPECT_TRUE(isSeen());
             continue;
         }
+        if (end == "a room at once")
+        {
+            Tap(*Button());
+            for (const int gold = player.Gold(); player.Gold() == gold;)
+                Frames(1);
+            pages.ShowPage(Sheet, ToolRoom);
+            Run(1);
+            EXPECT_TRUE(isSeen());
+            continue;
+        }
         if (end == "its own button")
             Tap(*pages.GetWidget(Sheet, "btn_close"));
         else if (end == "Escape")
@@ -273,7 +283,8 @@ TEST_F(ShopTest, NothingStaysBehindWhenThePlayerTurnsAway)
         else
         {
             Tap(*Cell(0).BgItem());
-            pages.Close(Sheet); // before the camera has arrived
+            pages.Close(Sheet);            // before the camera has arrived
+            Cell(CabinetRow).SelectItem(); // by a tap on the page as it slides away
         }
         Run(2);
         EXPECT_FALSE(pages.IsActive(Sheet));

@@ -3,6 +3,7 @@
 #include "core/LanguageMgr.h"
 #include "engine/ui/Widgets.h"
 #include "ui/ButtonCtrl.h"
+#include "ui/UISkillTips.h"
 
 namespace
 {
@@ -90,6 +91,12 @@ TEST_F(ButtonsTest, AFingerMayTakeItsTimeAndEscapePressesTheWayOut)
     page.CloseMe();
 
     Open("UISettings");
+    UISkillTips::Explain(button.Object(), "h_icon_desc01");
+    Run(1);
+    pages.CloseTopPage();
+    Run(1);
+    EXPECT_TRUE(!pages.IsActive("UISkillTips") && pages.IsActive("UISettings")); // the tip alone
+
     Open("UIChangeLanConfirm", LanguageId::Japanese);
     pages.CloseTopPage();
     Run(1);
