@@ -308,7 +308,7 @@ void UIFurnitureLevelUp::UnLockOrUpgradeFurniture()
         {
             const bool isStillChosen = department == m_departType && type == m_uiFurLevelUpData.FurnitureType;
             if (IsActive() && isStillChosen)
-                DepartmentMgr::GetInstance().ShowFurnitureLevelUpFlash(department, type);
+                LookAtSelected(); // the camera may have been on its way to the old piece
         });
     Send<GameEvent::DepartmentUpdate>(department, type, level);
 }
