@@ -136,6 +136,7 @@ void UIMoneyGroup::RegisterEvents()
     listen(CurePatient, &Bar::OnCurePatient);
     listen(PromotePatient, &Bar::OnPromotePatient);
     listen(RecyclePatient, &Bar::OnRecyclePatient);
+    listen(UnlockDepartment, &Bar::OnRecyclePatient); // there is more room, too
     listen(StartAutoClick, &Bar::OnStartAutoClick);
     listen(StopAutoClick, &Bar::OnStopAutoClick);
     listen(StartCreatePatient, &Bar::OnStartCreatePatient);
