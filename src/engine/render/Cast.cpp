@@ -1,5 +1,7 @@
 #include "engine/render/Cast.h"
 
+#include "engine/objects/World.h"
+
 namespace
 {
 constexpr int MostPatience = 1800; // frames
@@ -36,6 +38,8 @@ const std::vector<Drawable*>& Drawable::All()
 
 void Cast::Update(LayerMask layers)
 {
+    const bool isNewScene = scene != Scenes::ActiveName();
+    scene = Scenes::ActiveName();
     standing.clear();
     moving.clear();
     changes = std::exchange(Gone(), {});
@@ -53,7 +57,7 @@ void Cast::Update(LayerMask layers)
         if (sight.stands && !isSame)
         {
             change(false);
-            sight.patience = std::min(2 * sight.patience, MostPatience);
+            sight.patience = std::min(8 * sight.patience, MostPatience);
         }
         if (!isSeen)
         {
@@ -67,7 +71,7 @@ void Cast::Update(LayerMask layers)
             sight.ball = drawable->Reach();
             sight.isCollected = false;
         }
-        if (!sight.stands && (sight.stillFor >= sight.patience || (drawable->StandsStill() && sight.patience == 2)))
+        if (!sight.stands && (sight.stillFor >= sight.patience || (isNewScene && drawable->StandsStill())))
             change(true);
         (sight.stands ? standing : moving).push_back(drawable);
     }

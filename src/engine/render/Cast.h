@@ -32,6 +32,7 @@ public:
     static Vec4 BallOf(const Drawable& drawable) { return drawable.sight->ball; }
 
 private:
+    std::string scene = "none yet"; // whose things are known
     std::vector<Drawable*> standing, moving;
     std::vector<Vec4> changes;
 };

@@ -20,7 +20,7 @@ public:
     // A ball that holds all of it: its middle in the world and, as w, its radius. Outside the view nothing is collected.
     virtual Vec4 Reach() const = 0;
 
-    // Whether it is expected to stay as it is from the start. All others have to prove it.
+    // Whether it is expected to stay as it is when a scene begins. All others have to prove it.
     virtual bool StandsStill() const { return false; }
 
     static const std::vector<Drawable*>& All(); // active or not

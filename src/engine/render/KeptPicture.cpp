@@ -123,9 +123,8 @@ template <class Call> void KeptPicture::ForEachStretch(const Sheet::Part& part, 
         }
 }
 
-void KeptPicture::CopyDepths(const Sheet::Part& part, const Surface& to) const
+void KeptPicture::CopyDepths(const Sheet::Part& part, const Surface& to, int scale) const
 {
-    const glm::ivec2 scale = to.Size() / part.size;
     ForEachStretch(part, [&](glm::ivec2 done, glm::ivec2 place, glm::ivec2 size)
         { Depths().CopyTo(to, DepthScale() * place, DepthScale() * size, scale * done, scale * size); });
 }
@@ -157,7 +156,6 @@ void KeptPicture::Draw(glm::ivec2 first, glm::ivec2 extent, const Cast& cast, Li
     static ShapeBatches batches;
     static ShapeBatch casters;
     static SunMap shadows;
-    static Surface surface(Surface::Kind::ColourAndDepth);
     if (sharpness > 1)
         casters.Fill(casting[ShapeLayer::Solid], sheet.pixelsPerUnit / 2);
     else
@@ -165,7 +163,7 @@ void KeptPicture::Draw(glm::ivec2 first, glm::ivec2 extent, const Cast& cast, Li
     shadows.Draw(sunView, casters, 1024);
     batches.Fill(seen, sheet.pixelsPerUnit);
     const glm::ivec2 size = part.size * sharpness;
-    surface.Resize(glm::max(surface.Size(), size));
+    const Surface& surface = Surface::Shared(size);
     surface.Begin();
     glViewport(0, 0, size.x, size.y);
     const Vec4 bare = ShapeShaders::KeptShare * background.AsVector();

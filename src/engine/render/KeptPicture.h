@@ -18,7 +18,7 @@ public:
     const Surface& Colours() const { return colours; } // the alpha says how much of the light comes from the sun
     const Surface& Depths() const { return isRough ? roughDepths : depths; }
     int DepthScale() const { return isRough ? 1 : 2; } // pixels of the depths for each of the colours
-    void CopyDepths(const Sheet::Part& part, const Surface& to) const;
+    void CopyDepths(const Sheet::Part& part, const Surface& to, int scale) const;
 
 private:
     static constexpr int Side = 128; // pixels of a piece

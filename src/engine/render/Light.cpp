@@ -146,12 +146,12 @@ void DrawLitScene(const LitScene& scene, const Surface& into, glm::ivec2 corner,
     static ShapeBatches batches;
     static ShapeBatch casters;
     static SunMap shadows;
-    static Surface large(Surface::Kind::ColourAndDepth); // halving it smooths every edge
+    const Surface& large = Surface::Shared(2 * size); // halving it smooths every edge
     casters.Fill(scene.shapes[ShapeLayer::Solid], size.y / scene.view.half.y / 4);
     shadows.Draw(SunMap::Over(scene.view, scene.toSun, scene.ground), casters, 1024);
     batches.Fill(scene.shapes, size.y / scene.view.half.y / 2, scene.finer);
-    large.Resize(2 * size);
     large.Begin();
+    glViewport(0, 0, 2 * size.x, 2 * size.y);
     const Vec4 background = scene.background * Vec4(Vec3(scene.background.a), 1);
     glClearColor(background.r, background.g, background.b, background.a);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);

@@ -136,13 +136,16 @@ void LivePicture::Draw(const Sheet& sheet, const Sheet::Part& seen, LayerMask la
 
     // Then what moves, behind and before what stands still.
     batches.Fill(shapes, sheet.pixelsPerUnit * (effort.roughEdges ? 0.6f : 1));
-    live.Resize(seen.size * (effort.roughEdges ? 1 : kept.DepthScale()));
-    kept.CopyDepths(seen, live);
+    const int sharpness = effort.roughEdges ? 1 : kept.DepthScale();
+    const glm::ivec2 size = sharpness * seen.size;
+    live.Resize(size);
+    kept.CopyDepths(seen, live, sharpness);
     live.Begin();
+    glViewport(0, 0, size.x, size.y);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT);
     light.light = true; // enough for people
-    DrawLit(batches, view, live.Size(), light);
+    DrawLit(batches, view, size, light);
 
     into.Begin();
     glViewport(corner.x, corner.y, seen.size.x, seen.size.y);
@@ -156,6 +159,7 @@ void LivePicture::Draw(const Sheet& sheet, const Sheet::Part& seen, LayerMask la
     shader.Set("viewSize", Vec2(seen.size));
     shader.Set("viewCorner", Vec2(corner));
     shader.Set("live", 0);
+    shader.Set("toLive", float(sharpness) / Vec2(live.Size()));
     DrawCells([](int cell) { return cell & Covered; });
     glDisable(GL_BLEND);
 }

@@ -29,7 +29,7 @@ private:
     ShapeBatches batches;
     ShapeBatch casters;
     SunMap stillShadows{Surface::Kind::PlainShadow}, movingShadows;
-    Surface live{Surface::Kind::ColourAndDepth};
+    Surface live{Surface::Kind::ColourAndDepth}; // of its own: whoever shared it would wait for it
     glm::ivec2 cellCount{0};
     std::vector<int> cells;
     unsigned buffer = 0;

@@ -17,7 +17,7 @@ bool isOpen = false;
 
 Surface& Screen()
 {
-    static Surface surface(Surface::Kind::ColourAndDepth);
+    static Surface surface(Surface::Kind::Colour);
     return surface;
 }
 
@@ -33,29 +33,37 @@ Pixels ReadSurface(const Surface& surface)
     return pixels;
 }
 
-// Frames that come too late again and again make the picture a little less fine, step by step, until they come in time.
+// Thirty frames in a row that come too late make the picture a little less fine: lighter shadows first, then rough edges of what
+// moves. After a while in time the finer one is tried again.
 class Pace
 {
 public:
-    LivePicture::Effort Next()
+    LivePicture::Effort Next(bool viewRests) // moving the view costs more, but not for long
     {
-        using Time = std::chrono::steady_clock;
         if (Clock::IsStepped()) // nobody waits
             return {};
-        const Time::time_point now = Time::now();
-        const auto took = now - std::exchange(last, now);
-        late = took > std::chrono::milliseconds(37) ? late + 1 : 0;
-        if (late == 30 && steps < 2)
+        const auto now = std::chrono::steady_clock::now();
+        const bool isLate = now - std::exchange(last, now) > std::chrono::milliseconds(37);
+        late = isLate && viewRests ? late + 1 : 0;
+        inTime = isLate ? 0 : inTime + 1;
+        if (late == 30 && saved < 2)
         {
-            ++steps;
+            ++saved;
             late = 0;
+            patience *= 2;
         }
-        return {.hurry = true, .lightShadows = steps > 0, .roughEdges = steps > 1};
+        else if (inTime == patience && saved > 0)
+        {
+            --saved;
+            inTime = 0;
+        }
+        return {.hurry = true, .lightShadows = saved > 0, .roughEdges = saved > 1};
     }
 
 private:
     std::chrono::steady_clock::time_point last;
-    int late = 0, steps = 0;
+    int late = 0, inTime = 0, patience = 300; // frames
+    int saved = 0;                            // steps
 };
 
 void DrawToScreen(const Camera& camera)
@@ -65,8 +73,11 @@ void DrawToScreen(const Camera& camera)
     const Quat turn = camera.Object().WorldTurn();
     const Rect rect = camera.ViewRect();
     const Sheet sheet{turn * Vec3(1, 0, 0), turn * Vec3(0, 1, 0), turn * Vec3(0, 0, -1), camera.PixelsPerUnit()};
-    picture.Draw(sheet, sheet.Around(camera.Object().Position(), glm::ivec2(rect.size)), camera.layers, camera.background,
-        {.toSun = glm::normalize(camera.toSun)}, pace.Next(), Screen(), glm::ivec2(rect.min));
+    static Sheet::Part before;
+    const Sheet::Part seen = sheet.Around(camera.Object().Position(), glm::ivec2(rect.size));
+    const bool rests = std::exchange(before, seen) == seen;
+    picture.Draw(sheet, seen, camera.layers, camera.background, {.toSun = glm::normalize(camera.toSun)}, pace.Next(rests),
+        Screen(), glm::ivec2(rect.min));
 }
 
 void DrawToPicture(const Camera& camera, const Surface& into)
@@ -130,7 +141,7 @@ void Renderer::DrawFrame()
     Screen().Resize(glm::ivec2(Device::ScreenSize()));
     Screen().Begin();
     glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    glClear(GL_COLOR_BUFFER_BIT);
     for (const Camera* camera : Camera::All())
         if (camera->IsEnabled() && camera->IsActive())
         {

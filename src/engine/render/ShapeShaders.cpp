@@ -151,9 +151,9 @@ const std::string keptPixels = R"(
 
 const std::string livePixels = R"(
     uniform sampler2D live;
-    uniform vec2 viewSize, viewCorner;
+    uniform vec2 viewCorner, toLive;
     out vec4 pixel;
-    void main() { pixel = texture(live, (gl_FragCoord.xy - viewCorner) / viewSize); })";
+    void main() { pixel = texture(live, (gl_FragCoord.xy - viewCorner) * toLive); })";
 
 std::string Defines(int variant, std::initializer_list<const char*> names)
 {

@@ -45,6 +45,13 @@ void Surface::FreeUnused()
     glDeleteTextures(GLsizei(names.textures.size()), names.textures.data());
 }
 
+const Surface& Surface::Shared(glm::ivec2 size)
+{
+    static Surface shared(Kind::ColourAndDepth);
+    shared.Resize(glm::max(size, shared.size));
+    return shared;
+}
+
 void Surface::Resize(glm::ivec2 newSize)
 {
     if (size == newSize)

@@ -17,6 +17,8 @@ public:
     explicit Surface(Kind kind) : kind(kind) {}
     ~Surface(); // at any time: its memory goes when something is drawn again
     static void FreeUnused();
+    // At least so large, with colours and depths, for whatever is drawn and then copied on at once.
+    static const Surface& Shared(glm::ivec2 size);
     Surface(const Surface&) = delete;
     Surface& operator=(const Surface&) = delete;
 
