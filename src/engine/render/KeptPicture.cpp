@@ -161,7 +161,7 @@ void KeptPicture::Draw(glm::ivec2 first, glm::ivec2 extent, const Cast& cast, Li
     else
         casters.FillDoubles(casting[ShapeLayer::Solid]);
     shadows.Draw(sunView, casters, 1024);
-    batches.Fill(seen, sheet.pixelsPerUnit);
+    batches.Fill(seen, sheet.pixelsPerUnit, sharpness - 1);
     const glm::ivec2 size = part.size * sharpness;
     const Surface& surface = Surface::Shared(size);
     surface.Begin();

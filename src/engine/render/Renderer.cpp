@@ -140,7 +140,8 @@ void Renderer::DrawFrame()
     Surface::FreeUnused();
     Screen().Resize(glm::ivec2(Device::ScreenSize()));
     Screen().Begin();
-    glClearColor(0, 0, 0, 1);
+    const Colour sides = Camera::Main() ? Camera::Main()->background : Colour{0, 0, 0, 1}; // of what is wider than the view
+    glClearColor(sides.r, sides.g, sides.b, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     for (const Camera* camera : Camera::All())
         if (camera->IsEnabled() && camera->IsActive())

@@ -22,7 +22,8 @@ const std::string point = R"(
 )";
 
 const std::string corners = R"(
-    out vec3 facing;
+    uniform float ground;
+    out vec4 facing; // and how light its foot is
     flat out vec4 colour, material, tone;
     void main()
     {
@@ -30,11 +31,13 @@ const std::string corners = R"(
         if (taper.w < 2.)
             n.y += length(n.xz) * (1. - taper.x) * max(size.x, size.z) / size.y / 2.; // the sides of a cone look up
         vec3 x = place[0].xyz, y = place[1].xyz, z = place[2].xyz;
-        facing = normalize(cross(y, z) * n.x + cross(z, x) * n.y + cross(x, y) * n.z); // right for what is squashed, too
+        facing.xyz = normalize(cross(y, z) * n.x + cross(z, x) * n.y + cross(x, y) * n.z); // right for what is squashed, too
         colour = tint;
         material = takes;
         tone = taper;
-        gl_Position = view * place * vec4(Point(r), 1);
+        vec4 world = place * vec4(Point(r), 1);
+        facing.w = mix(1., mix(floorDark, 1., smoothstep(0., floorDarkHeight, world.y - ground)), takes.y);
+        gl_Position = view * world;
     })";
 
 const std::string keptShare = "const float keptShare = " + std::to_string(ShapeShaders::KeptShare) + ";\n";
@@ -53,28 +56,27 @@ const std::string sunshine = R"(
 
 // Where a pixel lies in the world and on the sun's maps follows from its place and depth, since nothing is seen in perspective.
 const std::string pixels = R"(
-    in vec3 facing;
+    in vec4 facing;
     flat in vec4 colour, material, tone;
     uniform sampler2DShadow shadows, movingShadows;
     uniform mat4 toShadows, toWorld; // from pixel and depth
     uniform vec3 toEye, toSun, toGloss;
     uniform vec3 movingScale, movingOffset; // from one map to the other
     uniform mat3 aside; // how far a shadow is read before the surface, so that nothing shades itself
-    uniform float ground, blur, movingBlur;
+    uniform float blur, movingBlur;
     out vec4 pixel;
     void main()
     {
-        vec3 n = normalize(facing);
+        vec3 n = normalize(facing.xyz);
         vec4 here = vec4(gl_FragCoord.xyz, 1);
-        vec3 world = (toWorld * here).xyz;
         vec3 inSun = (toShadows * here).xyz + aside * n;
         float s = Sunshine(shadows, inSun, blur);
     #ifdef TWO_SHADOWS
         s *= Sunshine(movingShadows, inSun * movingScale + movingOffset, movingBlur);
     #endif
-        float foot = mix(1., mix(floorDark, 1., smoothstep(0., floorDarkHeight, world.y - ground)), material.y);
         vec3 own = colour.rgb;
     #ifdef TILED
+        vec3 world = (toWorld * here).xyz;
         if (tone.w == 2. && mod(floor(world.x) + floor(world.z), 2.) > 0.5)
             own = tone.rgb;
     #endif
@@ -82,7 +84,7 @@ const std::string pixels = R"(
         float shine = max(dot(n, toGloss), 0.);
         shine *= shine; shine *= shine; shine *= shine; shine *= shine; shine *= shine;
         vec3 sunny = (own * sun * (clamp((dot(n, toSun) + wrap) / (1. + wrap), 0., 1.) * rim) + gloss * material.w * shine) * s;
-        vec3 c = own * mix(down, up, n.y / 2. + 0.5) * (foot * rim) + sunny;
+        vec3 c = own * mix(down, up, n.y / 2. + 0.5) * (facing.w * rim) + sunny;
         c = mix(c, own, material.x);
     #ifdef SUN_IN_ALPHA
         pixel = vec4(c * keptShare, sunny.g * (1. - material.x) / max(c.g, 0.001));
