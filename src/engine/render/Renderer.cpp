@@ -70,10 +70,10 @@ void DrawToScreen(const Camera& camera)
 {
     static LivePicture picture;
     static Pace pace;
+    static Sheet::Part before;
     const Quat turn = camera.Object().WorldTurn();
     const Rect rect = camera.ViewRect();
     const Sheet sheet{turn * Vec3(1, 0, 0), turn * Vec3(0, 1, 0), turn * Vec3(0, 0, -1), camera.PixelsPerUnit()};
-    static Sheet::Part before;
     const Sheet::Part seen = sheet.Around(camera.Object().Position(), glm::ivec2(rect.size));
     const bool rests = std::exchange(before, seen) == seen;
     picture.Draw(sheet, seen, camera.layers, camera.background, {.toSun = glm::normalize(camera.toSun)}, pace.Next(rests),
@@ -146,14 +146,18 @@ void Renderer::DrawFrame()
     for (const Camera* camera : Camera::All())
         if (camera->IsEnabled() && camera->IsActive())
         {
-            const auto& picture = camera->Target();
+            const std::shared_ptr<Picture>& picture = camera->Target();
             if (picture)
-            {
                 picture->surface->Resize({picture->width, picture->height});
+            if (picture && !camera->isMain)
                 DrawToPicture(*camera, *picture->surface);
-            }
             else
                 DrawToScreen(*camera);
+            if (picture && camera->isMain) // a still of the world, which is on the screen in any case
+            {
+                const Rect rect = camera->ViewRect();
+                Screen().CopyTo(*picture->surface, glm::ivec2(rect.min), glm::ivec2(rect.size), {0, 0}, picture->surface->Size());
+            }
         }
     Screen().Begin();
     UiPainter::Draw();
