@@ -140,7 +140,9 @@ void Renderer::DrawFrame()
     Surface::FreeUnused();
     Screen().Resize(glm::ivec2(Device::ScreenSize()));
     Screen().Begin();
-    const Colour sides = Camera::Main() ? Camera::Main()->background : Colour{0, 0, 0, 1}; // of what is wider than the view
+    static Colour sides{0, 0, 0, 1}; // of what is wider than the view; stays while the camera is off behind a page
+    if (const Camera* main = Camera::Main())
+        sides = main->background;
     glClearColor(sides.r, sides.g, sides.b, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     for (const Camera* camera : Camera::All())
