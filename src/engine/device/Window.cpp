@@ -74,11 +74,31 @@ void HandleWindow(const SDL_WindowEvent& event)
     }
 }
 
+// Fingers are numbered by when they came: a second one is 1, and the next alone is 0 again.
+constexpr SDL_FingerID NoFinger = -1;
+std::array<SDL_FingerID, 10> fingers = []
+{
+    std::array<SDL_FingerID, 10> none;
+    none.fill(NoFinger);
+    return none;
+}();
+
+int FingerOf(SDL_FingerID id)
+{
+    auto known = std::ranges::find(fingers, id);
+    if (known == fingers.end())
+        known = std::ranges::find(fingers, NoFinger);
+    if (known == fingers.end())
+        known = fingers.end() - 1;
+    *known = id;
+    return int(known - fingers.begin());
+}
+
 void Handle(const SDL_Event& event)
 {
     const bool isTouch =
         event.type == SDL_MOUSEMOTION ? event.motion.which == SDL_TOUCH_MOUSEID : event.button.which == SDL_TOUCH_MOUSEID;
-    const auto finger = [&] { return int(event.tfinger.fingerId % 1000) + 1; };
+    const auto finger = [&] { return FingerOf(event.tfinger.fingerId); };
     const auto touched = [&]
     {
         const Vec2 screen = Device::ScreenSize();
@@ -118,16 +138,21 @@ void Handle(const SDL_Event& event)
     case SDL_FINGERMOTION:
         return Pointer::Move(finger(), touched());
     case SDL_FINGERUP:
-        return Pointer::Release(finger(), touched());
+        Pointer::Release(finger(), touched());
+        fingers[finger()] = NoFinger;
+        return;
     }
 }
 } // namespace
 
 bool Window::Open(const std::string& title, glm::ivec2 size)
 {
-    if (!OpenAny(title, size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI))
+    const bool isOpen = OpenAny(title, size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    const std::string error = SDL_GetError(), driver = isOpen ? SDL_GetCurrentVideoDriver() : "";
+    const bool isSeen = driver != "offscreen" && driver != "dummy"; // chosen where there is no display
+    if (!isOpen || (!isSeen && !std::getenv("SDL_VIDEODRIVER")))
     {
-        Errors::Report(std::string("no window can be opened (") + SDL_GetError() + "); --headless runs without a display");
+        Errors::Report("no window can be opened (" + (isOpen ? "there is no display" : error) + "); --headless runs without one");
         return false;
     }
     SDL_SetWindowMinimumSize(window, 180, 320);

@@ -86,6 +86,9 @@ const ShapeList& Cast::ShapesOf(Drawable& drawable, Vec3 toEye)
         Guard("shapes of " + drawable.Object().Name(), [&] { drawable.Collect(sight.shapes, toEye); });
         sight.isCollected = true;
         sight.toEye = toEye;
+        for (const auto& layer : sight.shapes.layers)
+            for (const ShapeInstance& shape : layer) // it may reach further than it thinks
+                sight.ball.w = std::max(sight.ball.w, glm::distance(Vec3(sight.ball), Vec3(shape.place[3])) + RadiusOf(shape));
     }
     return sight.shapes;
 }
