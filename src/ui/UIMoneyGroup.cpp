@@ -136,7 +136,7 @@ void UIMoneyGroup::RegisterEvents()
     listen(CurePatient, &Bar::OnCurePatient);
     listen(PromotePatient, &Bar::OnPromotePatient);
     listen(RecyclePatient, &Bar::OnRecyclePatient);
-    listen(UnlockDepartment, &Bar::OnRecyclePatient); // there is more room, too
+    listen(UnlockDepartment, &Bar::OnCreatePatient); // there is room for more
     listen(StartAutoClick, &Bar::OnStartAutoClick);
     listen(StopAutoClick, &Bar::OnStopAutoClick);
     listen(StartCreatePatient, &Bar::OnStartCreatePatient);
