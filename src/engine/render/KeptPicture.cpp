@@ -146,7 +146,8 @@ void KeptPicture::Draw(glm::ivec2 first, glm::ivec2 extent, const Cast& cast, Li
         for (const ShapeLayer layer : {ShapeLayer::Floors, ShapeLayer::Solid, ShapeLayer::Toys, ShapeLayer::Shades})
             for (const ShapeInstance& shape : shapes[layer])
             {
-                const Vec4 shapeBall(Vec3(shape.place[3]), RadiusOf(shape) + (layer == ShapeLayer::Shades ? ShadeReach : 0));
+                const Vec4 shapeBall(
+                    Vec3(shape.place[3]), RadiusOf(shape) + (layer == ShapeLayer::Shades ? ShapeShaders::ShadeReach : 0));
                 if (isSeen && view.Sees(shapeBall))
                     seen[layer].push_back(shape);
                 if (layer == ShapeLayer::Solid && casts && sunView.Sees(shapeBall))

@@ -10,12 +10,6 @@ constexpr float SunDepth = 60;          // units before and behind the middle of
 constexpr float ShadowBlur = 0.03f;     // units
 constexpr float ShadowDistance = 0.05f; // units before a surface, where its shadow is read
 
-void Bind(int place, unsigned texture)
-{
-    glActiveTexture(GL_TEXTURE0 + place);
-    glBindTexture(GL_TEXTURE_2D, texture);
-}
-
 void Use(const Shader& shader, const View& view, glm::ivec2 size, const Light& light)
 {
     const Mat4 toWorld = FromPixels(view, size);
@@ -27,19 +21,17 @@ void Use(const Shader& shader, const View& view, glm::ivec2 size, const Light& l
     shader.Set("toGloss", glm::normalize(light.toSun + view.toEye));
     shader.Set("ground", light.ground);
     const Mat4 toShadows = light.shadows->FromWorld();
-    shader.Set("shadows", 0);
     shader.Set("toShadows", toShadows * toWorld);
     shader.Set("aside", ShadowDistance * glm::mat3(toShadows));
     shader.Set("blur", light.shadows->Blur());
-    Bind(0, light.shadows->Depths());
+    shader.Read("shadows", 0, light.shadows->Depths());
     if (!light.movingShadows)
         return;
     const Mat4 fromOther = light.movingShadows->FromWorld() * glm::inverse(toShadows); // the same sun: no turn between them
-    shader.Set("movingShadows", 1);
     shader.Set("movingScale", Vec3(fromOther[0][0], fromOther[1][1], fromOther[2][2]));
     shader.Set("movingOffset", Vec3(fromOther[3]));
     shader.Set("movingBlur", light.movingShadows->Blur());
-    Bind(1, light.movingShadows->Depths());
+    shader.Read("movingShadows", 1, light.movingShadows->Depths());
 }
 } // namespace
 
@@ -72,6 +64,13 @@ void SunMap::Draw(const View& sunView, const ShapeBatch& casters, int size)
     shader.Set("view", view.ToClip(SunDepth));
     casters.Draw();
     glDisable(GL_POLYGON_OFFSET_FILL);
+}
+
+bool SunMap::Covers(const View& sunView) const
+{
+    const Vec3 away = sunView.centre - view.centre;
+    const Vec2 reach = glm::abs(Vec2(glm::dot(view.right, away), glm::dot(view.up, away))) + sunView.half;
+    return surface.Depths() && reach.x < view.half.x && reach.y < view.half.y;
 }
 
 Mat4 SunMap::FromWorld() const

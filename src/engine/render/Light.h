@@ -5,8 +5,7 @@
 #include "engine/render/Surface.h"
 #include "engine/render/View.h"
 
-constexpr float ShadeReach = 0.28f; // how far a soft patch goes beyond its footprint
-constexpr float ViewDepth = 150;    // units before and behind the middle of a view
+constexpr float ViewDepth = 150; // units before and behind the middle of a view
 
 // What the sun sees. Whatever lies behind it is in shadow.
 class SunMap
@@ -17,9 +16,9 @@ public:
     // So much of the world that every piece of floor in the view knows its shadow.
     static View Over(const View& view, Vec3 toSun, float ground, float margin = 2);
     void Draw(const View& sunView, const ShapeBatch& casters, int size);
-    Mat4 FromWorld() const; // to its pixels, from 0 to 1, and depths
-    float Blur() const;     // in the same measure
-    const View& Seen() const { return view; }
+    Mat4 FromWorld() const;                 // to its pixels, from 0 to 1, and depths
+    float Blur() const;                     // in the same measure
+    bool Covers(const View& sunView) const; // already
     unsigned Depths() const { return surface.Depths(); }
 
 private:

@@ -13,18 +13,30 @@ public:
         bool lightShadows = false;
         bool roughEdges = false; // of what moves
     };
-    void Draw(const Sheet& sheet, const Sheet::Part& seen, LayerMask layers, Colour background, const Light& light, Effort effort,
-        const Surface& into, glm::ivec2 corner);
+    struct Moment
+    {
+        Sheet sheet;
+        Sheet::Part seen;
+        Light light;
+        Effort effort;
+        LayerMask layers;
+        Colour background;
+    };
+    void Draw(const Moment& moment, const Surface& into, glm::ivec2 corner);
 
 private:
-    void Gather(const View& view, const Sheet& sheet, const Sheet::Part& seen, const Light& light);
-    void Add(const ShapeInstance& shape, ShapeLayer layer, const Sheet& sheet, const Sheet::Part& seen, const Light& light);
-    void MarkCells(const Sheet::Part& seen, const Sheet::Part& part, int mark);
+    void Gather(const Moment& now);
+    void Add(const ShapeInstance& shape, ShapeLayer layer, const Moment& now);
+    void MarkCells(const Sheet::Part& part, const Sheet::Part& seen, int mark);
     template <class Wanted> void DrawCells(Wanted wanted);
-    void UpdateStillShadows(const View& view, const Light& light);
+
+    void DrawShadows(const Moment& now);
+    void DrawStill(const Moment& now, glm::ivec2 corner);
+    void DrawMoving(const Moment& now);
 
     Cast cast;
     KeptPicture kept;
+    View view;
     ShapeList shapes;
     ShapeBatches batches;
     ShapeBatch casters;

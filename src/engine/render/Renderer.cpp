@@ -76,7 +76,7 @@ void DrawToScreen(const Camera& camera)
     const Sheet sheet{turn * Vec3(1, 0, 0), turn * Vec3(0, 1, 0), turn * Vec3(0, 0, -1), camera.PixelsPerUnit()};
     const Sheet::Part seen = sheet.Around(camera.Object().Position(), glm::ivec2(rect.size));
     const bool rests = std::exchange(before, seen) == seen;
-    picture.Draw(sheet, seen, camera.layers, camera.background, {.toSun = glm::normalize(camera.toSun)}, pace.Next(rests),
+    picture.Draw({sheet, seen, {.toSun = glm::normalize(camera.toSun)}, pace.Next(rests), camera.layers, camera.background},
         Screen(), glm::ivec2(rect.min));
 }
 

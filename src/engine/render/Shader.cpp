@@ -91,3 +91,10 @@ void Shader::Set(const char* name, int value) const
 {
     glUniform1i(Place(name), value);
 }
+
+void Shader::Read(const char* name, int place, unsigned texture) const
+{
+    Set(name, place);
+    glActiveTexture(GL_TEXTURE0 + place);
+    glBindTexture(GL_TEXTURE_2D, texture);
+}

@@ -18,6 +18,7 @@ public:
     void Set(const char* name, float value) const;
     void Set(const char* name, glm::ivec2 value) const;
     void Set(const char* name, int value) const;
+    void Read(const char* name, int place, unsigned texture) const; // places count from 0
 
 private:
     int Place(const char* name) const;

@@ -85,7 +85,7 @@ void ShapeBatch::Load(const std::vector<ShapeInstance>& shapes, Order& order)
         ++runs.back().count;
         ShapeInstance& loaded = sorted.emplace_back(shapes[shape]);
         const size_t detail = mesh % Meshes::Details;
-        const bool isRound = loaded.kind == Shapes::Ball || loaded.kind == Shapes::Capsule;
+        const bool isRound = loaded.kind >= Shapes::Capsule && loaded.kind < Shapes::Flat; // all of it, not its edges alone
         if (detail == Meshes::Double && !isRound) // inside the rounded edges, which would else stand in its shadow
             loaded.size -= Vec4(Vec3(0.25f * std::min({loaded.size.w, loaded.size.x, loaded.size.y, loaded.size.z})), 0);
         if (loaded.kind >= Shapes::Flat ||

@@ -5,6 +5,12 @@
 
 namespace
 {
+std::string Constant(const std::string& name, float value)
+{
+    return "const float " + name + " = " + std::to_string(value) + ";\n";
+}
+const std::string keptShare = Constant("keptShare", ShapeShaders::KeptShare);
+
 // A point lies at core * (half size - r) + normal * r.
 const std::string point = R"(
     layout(location = 0) in vec3 core;  layout(location = 1) in vec3 normal;
@@ -39,8 +45,6 @@ const std::string corners = R"(
         facing.w = mix(1., mix(floorDark, 1., smoothstep(0., floorDarkHeight, world.y - ground)), takes.y);
         gl_Position = view * world;
     })";
-
-const std::string keptShare = "const float keptShare = " + std::to_string(ShapeShaders::KeptShare) + ";\n";
 
 const std::string sunshine = R"(
     float Sunshine(sampler2DShadow map, vec3 at, float blur)
@@ -93,7 +97,7 @@ const std::string pixels = R"(
     #endif
     })";
 
-// Flat, full inside the footprint and gone 0.28 outside.
+// Flat, full inside the footprint and gone at the end of its reach.
 const std::string shadeCorners = R"(
     flat out vec4 colour; out float outside;
     void main()
@@ -101,7 +105,7 @@ const std::string shadeCorners = R"(
         vec3 r = Edge(), at = core * max(size.xyz - r, 0.) + normal * r;
         outside = length(normal.xz);
         colour = tint;
-        gl_Position = view * place * vec4(at.x + normal.x * 0.28, 0, at.z + normal.z * 0.28, 1);
+        gl_Position = view * place * vec4(at.x + normal.x * shadeReach, 0, at.z + normal.z * shadeReach, 1);
     })";
 const std::string shadePixels = R"(
     flat in vec4 colour; in float outside;
@@ -153,9 +157,9 @@ const std::string keptPixels = R"(
 
 const std::string livePixels = R"(
     uniform sampler2D live;
-    uniform vec2 viewCorner, toLive;
+    uniform vec2 viewSize, viewCorner;
     out vec4 pixel;
-    void main() { pixel = texture(live, (gl_FragCoord.xy - viewCorner) * toLive); })";
+    void main() { pixel = texture(live, (gl_FragCoord.xy - viewCorner) / viewSize); })";
 
 std::string Defines(int variant, std::initializer_list<const char*> names)
 {
@@ -181,7 +185,7 @@ const Shader& ShapeShaders::ForShapes(int variant)
 
 const Shader& ShapeShaders::ForShades()
 {
-    static const Shader shader("shades", point + shadeCorners, shadePixels);
+    static const Shader shader("shades", Constant("shadeReach", ShadeReach) + point + shadeCorners, shadePixels);
     return shader;
 }
 

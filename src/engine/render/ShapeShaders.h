@@ -7,6 +7,7 @@ namespace ShapeShaders
 {
 // Full sun is brighter than white. What is kept is darker by this, or shadows on it would come out wrong.
 constexpr float KeptShare = 0.875f;
+constexpr float ShadeReach = 0.28f; // how far a soft patch goes beyond its footprint, in units
 
 // Variants of the main one; they are added up.
 enum Variant

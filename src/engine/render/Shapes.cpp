@@ -62,15 +62,6 @@ ShapeKind Shapes::NamedOfIcons(std::string_view name)
     return found >= 0 ? ShapeKind(found) : Named(name);
 }
 
-void Shapes::AddOutline(std::string_view name, std::vector<Vec2> points)
-{
-    Outlines().emplace_back(std::string(name), std::move(points));
-}
-
-size_t Shapes::Count()
-{
-    return FirstOutline + Outlines().size();
-}
 const std::vector<Vec2>& Shapes::OutlineOf(ShapeKind kind)
 {
     return Outlines().at(kind - FirstOutline).points;

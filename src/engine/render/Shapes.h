@@ -12,10 +12,8 @@ namespace Shapes
 {
 constexpr ShapeKind Box = 0, Cylinder = 1, Capsule = 2, Ball = 3, Ring = 4, Arc = 5, Flat = 6, FirstOutline = 7;
 ShapeKind Named(std::string_view name); // "box", "cyl", "cap", "ball", "ring", "arc", "flat", or an outline of the shapes file
-ShapeKind NamedOfIcons(std::string_view name); // the same, but the outlines of the icons file go before
-size_t Count();
-const std::vector<Vec2>& OutlineOf(ShapeKind kind);
-void AddOutline(std::string_view name, std::vector<Vec2> points); // from -1 to 1
+ShapeKind NamedOfIcons(std::string_view name);      // the same, but the outlines of the icons file go before
+const std::vector<Vec2>& OutlineOf(ShapeKind kind); // from -1 to 1
 } // namespace Shapes
 
 struct ShapeInstance
