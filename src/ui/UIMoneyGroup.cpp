@@ -265,7 +265,7 @@ void UIMoneyGroup::AutoCreatePatient()
         return;
     m_promoSlider->Object().SetActive(true);
     const bool isAwaited = GuideMgr::GetInstance().IsCurrentGuideType(GuideType::CleanTrash);
-    FillPromoSlider(isAwaited ? 1 : m_autoCreateRoleInterval);
+    FillPromoSlider(isAwaited ? 1 : std::max(m_autoCreateRoleInterval, ShortestArrival));
 }
 
 void UIMoneyGroup::FillPromoSlider(float seconds)
