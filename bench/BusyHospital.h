@@ -6,12 +6,14 @@
 #include "app/HospitalPlan.h"
 #include "engine/device/Device.h"
 
+#include <filesystem>
+
 inline void OpenBusyHospital()
 {
     static bool isOpen = false;
     if (std::exchange(isOpen, true))
         return;
-    DataFolder::Set("/tmp/sunny-ward-bench");
+    DataFolder::Set((std::filesystem::temp_directory_path() / "sunny-ward-bench").string());
     Device::SetScreenSize({720, 1280});
     RegisterHospitalScene();
     Scenes::Load("test02");

@@ -5,6 +5,7 @@
 #include "core/CSUtils.h"
 #include "data/AnimationEventParameterConfig.h"
 #include "engine/animation/Animator.h"
+#include "engine/assets/Assets.h"
 #include "engine/audio/Sound.h"
 #include "engine/device/Device.h"
 #include "engine/device/Window.h"
@@ -158,6 +159,11 @@ int RunGame(const GameOptions& options)
     const glm::ivec2 size(options.width, options.height);
     if (options.headless ? !options.picture.empty() && !Window::OpenHidden(size) : !Window::Open("Sunny Ward", size))
         return 1;
+    if (!Templates::Find("UIRoot"))
+    {
+        Errors::Report("without its pages the game cannot start");
+        return 1;
+    }
     const bool isSeen = !options.headless || !options.picture.empty();
     if (isSeen && !Renderer::Open())
         return 1;
