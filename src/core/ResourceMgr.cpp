@@ -14,7 +14,19 @@ SceneObject* PoolMgr::GetObject(const std::string& path)
     return object;
 }
 
-SceneObject* PoolMgr::GetObject(const SceneObject& original) { return Pools::Take(original); }
+SceneObject* PoolMgr::GetObject(const SceneObject& original, const std::string& path)
+{
+    if (!ExistsPool(path))
+        CreatePool(original, path);
+    return GetObject(original.Name());
+}
+
+void PoolMgr::CreatePool(const SceneObject& original, const std::string& path)
+{
+    if (!Pools::Create(original, path))
+        Errors::Report(CSUtils::PathToFileName(path) + "Pool已存在");
+}
+
 bool PoolMgr::ExistsPool(const std::string& path) const { return Pools::Has(path); }
 void PoolMgr::Recycle(SceneObject* transform) { Pools::Return(transform); }
 SceneObject* PoolMgr::GetPoolGameObject() { return &Pools::Root(); }
@@ -33,7 +45,7 @@ void ResourceMgr::LoadPrefabFromResObservable(const std::string& path, std::func
 
 std::shared_ptr<const SpriteData> ResourceMgr::LoadSprite(AtlasType type, const std::string& name)
 {
-    return Sprites::Find(std::string(NameOf(type)), name);
+    return Sprites::Find(GetAtlas(type), name);
 }
 
 SceneObject* ResourceMgr::LoadEffect(EffectName name) { return LoadPrefabFromRes(EffectPath + std::string(NameOf(name))); }

@@ -26,7 +26,9 @@ class PoolMgr : public Singleton<PoolMgr>
 public:
     void Init() override {}
     SceneObject* GetObject(const std::string& path); // none, and a report, without a template or at the pool's limit
-    SceneObject* GetObject(const SceneObject& original);
+    SceneObject* GetObject(const SceneObject& original) { return GetObject(original, original.Name()); }
+    SceneObject* GetObject(const SceneObject& original, const std::string& path); // the path names the pool
+    void CreatePool(const SceneObject& original, const std::string& path);        // of copies; a second one is refused
     bool ExistsPool(const std::string& path) const;
     void Recycle(SceneObject* transform);
     SceneObject* GetPoolGameObject(); // below it hangs what waits for its next use
@@ -50,6 +52,7 @@ public:
     // Calls back in a later frame, or at once when the path was used before. A missing asset never calls back.
     void LoadPrefabFromResObservable(const std::string& path, std::function<void(SceneObject&)> callback);
 
+    std::string GetAtlas(AtlasType type) const { return UIAtlasPath + std::string(NameOf(type)); } // the path of its sprites
     std::shared_ptr<const SpriteData> LoadSprite(AtlasType type, const std::string& name); // none without such a sprite
     SceneObject* LoadEffect(EffectName name);
     SceneObject* Instantiate(const SceneObject& original) { return PoolMgr::GetInstance().GetObject(original); }

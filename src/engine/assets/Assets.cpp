@@ -189,16 +189,21 @@ SceneObject* Pools::Take(const std::string& path, SceneObject* parent, std::stri
 
 SceneObject* Pools::Take(const SceneObject& original, SceneObject* parent)
 {
-    auto& pool = AllPools()[original.Name()];
-    if (!pool)
-    {
-        // The original may be destroyed when its instances still come and go.
-        SceneObject& kept = original.Clone(&Pools::Root());
-        kept.SetActive(false);
-        pool.reset(new Pool{original.Name(),
-            [&kept](SceneObject* below) -> SceneObject& { return kept.Clone(below); }, {}, {}});
-    }
-    return TakeFrom(*pool, parent);
+    Create(original, original.Name());
+    return Take(original.Name(), parent);
+}
+
+bool Pools::Create(const SceneObject& original, const std::string& path)
+{
+    const std::string key = LastPart(path);
+    auto& pool = AllPools()[key];
+    if (pool)
+        return false;
+    // The original may be destroyed when its instances still come and go.
+    SceneObject& kept = original.Clone(&Pools::Root());
+    kept.SetActive(false);
+    pool.reset(new Pool{key, [&kept](SceneObject* below) -> SceneObject& { return kept.Clone(below); }, {}, {}});
+    return true;
 }
 
 bool Pools::Has(const std::string& path)

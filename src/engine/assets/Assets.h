@@ -38,6 +38,7 @@ public:
     // The template is an object that stands in a scene or page; the pool keeps a copy of its own.
     static SceneObject* Take(const SceneObject& original, SceneObject* parent = nullptr);
     static bool Has(const std::string& path);
+    static bool Create(const SceneObject& original, const std::string& path); // false when the path has a pool already
     static void Prepare(const std::string& path, int count);
     static void Return(SceneObject* instance); // inactive, below the pools' root. None, an idle one and a foreign one: see reports
     static bool IsPooled(const SceneObject& instance);
