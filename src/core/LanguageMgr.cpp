@@ -14,9 +14,6 @@
 #include "services/ThirdPartTAEventTool.h"
 #include "ui/PromptText.h"
 
-#include <algorithm>
-#include <array>
-
 namespace
 {
 using enum LanguageId;
@@ -43,15 +40,6 @@ const std::string& ColumnOf(const Config::LanguageCell& row, LanguageId language
     default: return row.Chinese;
     }
 }
-
-template <size_t Count>
-bool IsAmong(const std::array<const char*, Count>& codes, const std::string& area)
-{
-    return std::ranges::find(codes, area) != codes.end();
-}
-constexpr std::array SimplifiedAreas = {"CHN", "CN", "MYS", "MY", "SGP", "SG"};
-constexpr std::array TraditionalAreas = {"TWN", "TW", "HKG", "HK", "MAC", "MO"};
-constexpr std::array OtherAreas = {"JPN", "JP", "KOR", "KR"};
 } // namespace
 
 // ---- Which language -------------------------------------------------------------------------------------------------------
@@ -72,7 +60,7 @@ LanguageId LanguageMgr::GetSystemLanguage()
         return curLanguage;
 
     const LanguageId device = GetDeviceLanguage();
-    const std::string country = StorageTool::CountryCode();
+    const std::string country = Tools::StorageTool::CountryCode();
     Errors::Note("CountryCode = " + country);
     CrashlyticsMgr::GetInstance().SetCustomKey("CountryCode", country);
     CrashlyticsMgr::GetInstance().SetCustomKey("systemLanguage", MemberName(device));
@@ -120,12 +108,9 @@ bool CSUtils::IsSupportedOtherLanguage(LanguageId lang) { return lang == English
 bool CSUtils::IsCurrentSupportedLanguage() { return IsSupportedLanguage(LanguageMgr::GetInstance().GetSystemLanguage()); }
 bool CSUtils::IsSupportedLanguage(LanguageId lang) { return IsChineseLanguage(lang) || IsSupportedOtherLanguage(lang); }
 
-bool CSUtils::IsSupportedArea(const std::string& area)
-{
-    return area != "MAC" && area != "MO" && (IsChineseArea(area) || IsAmong(OtherAreas, area));
-}
-bool CSUtils::IsChineseSimplifiedArea(const std::string& area) { return IsAmong(SimplifiedAreas, area); }
-bool CSUtils::IsChineseTraditionalArea(const std::string& area) { return IsAmong(TraditionalAreas, area); }
+bool CSUtils::IsSupportedArea(const std::string& area) { return FromName<SupportedContryCode>(area).has_value(); }
+bool CSUtils::IsChineseSimplifiedArea(const std::string& area) { return FromName<ChineseSimplifiedCountryCode>(area).has_value(); }
+bool CSUtils::IsChineseTraditionalArea(const std::string& area) { return FromName<ChineseTraditionalCountryCode>(area).has_value(); }
 bool CSUtils::IsChineseArea(const std::string& area) { return IsChineseSimplifiedArea(area) || IsChineseTraditionalArea(area); }
 
 LanguageId CSUtils::GetLanguageByArea(const std::string& area)

@@ -17,6 +17,15 @@ enum class MoneyType;
     X(Chinese, 6) X(English, 10) X(Japanese, 22) X(Korean, 23) X(ChineseSimplified, 40) X(ChineseTraditional, 41) X(Unknown, 42)
 NAMED_ENUM(LanguageId, LANGUAGE_IDS)
 
+// Codes of countries as devices tell them, in three letters or two. Macao's are Chinese, yet choose no language.
+#define SIMPLIFIED_COUNTRIES(X) X(CHN, 0) X(CN, 1) X(MYS, 2) X(MY, 3) X(SGP, 4) X(SG, 5)
+NAMED_ENUM(ChineseSimplifiedCountryCode, SIMPLIFIED_COUNTRIES)
+#define TRADITIONAL_COUNTRIES(X) X(TWN, 0) X(TW, 1) X(HKG, 2) X(HK, 3) X(MAC, 4) X(MO, 5)
+NAMED_ENUM(ChineseTraditionalCountryCode, TRADITIONAL_COUNTRIES)
+#define SUPPORTED_COUNTRIES(X)                                                                                                    \
+    SIMPLIFIED_COUNTRIES(X) X(TWN, 6) X(TW, 7) X(HKG, 8) X(HK, 9) X(JPN, 10) X(JP, 11) X(KOR, 12) X(KR, 13)
+NAMED_ENUM(SupportedContryCode, SUPPORTED_COUNTRIES)
+
 class LanguageMgr : public Singleton<LanguageMgr>
 {
 public:

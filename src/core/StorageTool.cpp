@@ -6,6 +6,8 @@
 #include <filesystem>
 #include <fstream>
 
+using namespace Tools;
+
 std::string StorageTool::AndroidGetCountry() { return Device::Country(); }
 const std::string& StorageTool::cfg_BasePath() { return DataFolder::Path(); }
 

@@ -5,6 +5,8 @@
 
 #include <string>
 
+namespace Tools
+{
 enum class LocalAreaType : int
 {
     unknown,
@@ -36,3 +38,4 @@ private:
     static void WriteObject(const std::string& name, const Json& content);
     static Json ReadObject(const std::string& name);
 };
+} // namespace Tools
