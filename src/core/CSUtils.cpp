@@ -1,6 +1,7 @@
 #include "core/CSUtils.h"
 
 #include <bit>
+#include <charconv>
 #include <cmath>
 #include <random>
 
@@ -102,17 +103,22 @@ bool CSUtils::IsLastWeek(Ticks moment) { return IsInSameWeek(moment + 7 * TicksP
 
 // ---- Texts ----------------------------------------------------------------------------------------------------------------
 
-int CSUtils::Str2Int(const std::string& text)
+namespace
 {
-    int number = 0;
-    if (text.empty())
-        return 0;
-    const char* const begin = text.data() + (text[0] == '+');
+template <class Number>
+Number Parsed(const std::string& text)
+{
+    Number number{};
+    const char* const begin = text.data() + text.starts_with('+');
     const auto [end, error] = std::from_chars(begin, text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size())
-        throw std::invalid_argument("not a whole number: " + text);
+        throw std::invalid_argument("not a number: \"" + text + "\"");
     return number;
 }
+} // namespace
+
+int CSUtils::Str2Int(const std::string& text) { return text.empty() ? 0 : Parsed<int>(text); }
+double CSUtils::Str2Decimal(const std::string& text) { return text.empty() ? 0 : Parsed<double>(text); }
 
 std::vector<std::string> CSUtils::Str2StringArray(const std::string& text, char separator)
 {
@@ -138,8 +144,6 @@ std::vector<int> CSUtils::Str2IntArray(const std::string& text, char separator)
     return text.empty() ? std::vector<int>() : Str2IntList(text, separator);
 }
 
-double CSUtils::Str2Decimal(const std::string& text) { return text.empty() ? 0 : std::stod(text); }
-
 std::optional<std::vector<std::string>> CSUtils::StringToStringArray(const std::string& text)
 {
     if (text.empty())
@@ -151,7 +155,10 @@ std::optional<std::vector<int>> CSUtils::StringToIntArray(const std::string& tex
 {
     if (text.empty())
         return std::nullopt;
-    return Str2IntList(text, ',');
+    std::vector<int> numbers;
+    for (const std::string& piece : Str2StringArray(text, ','))
+        numbers.push_back(Parsed<int>(piece));
+    return numbers;
 }
 
 std::optional<std::vector<int>> CSUtils::StringToIntHashSet(const std::string& text)

@@ -1,15 +1,16 @@
 // Small tools that the whole game uses: chance, time, texts, places on the screen.
 #pragma once
 
+#include "base/NamedEnum.h"
 #include "base/OrderedMap.h"
 #include "engine/physics/Physics.h"
 #include "engine/time/Clock.h"
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <climits>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -68,6 +69,16 @@ std::vector<Key> GetAllIdsWithValue(const OrderedMap<Key, Value>& dic, const Val
     return keys;
 }
 
+// The number of a member, found by its name; throws without such a member.
+template <class Enum>
+int GetEnumValue(std::string_view enumName)
+{
+    static_assert(HasMemberNames<Enum>, "enumType必须是枚举类型");
+    if (const auto member = FromName<Enum>(enumName))
+        return int(*member);
+    throw std::invalid_argument("no member " + std::string(enumName));
+}
+
 // ---- Time: moments are local ticks ----------------------------------------------------------------------------------------
 int64_t GetSecondTimestamp(); // since 1970, universal
 int64_t GetTimestamp();       // the same in milliseconds
@@ -92,7 +103,7 @@ std::vector<int> Str2IntList(const std::string& text, char separator);  // the e
 std::vector<std::string> Str2StringArray(const std::string& text, char separator);
 double Str2Decimal(const std::string& text);
 std::optional<std::vector<std::string>> StringToStringArray(const std::string& text); // at ","; none for the empty text
-std::optional<std::vector<int>> StringToIntArray(const std::string& text);
+std::optional<std::vector<int>> StringToIntArray(const std::string& text); // an empty piece throws
 std::optional<std::vector<int>> StringToIntHashSet(const std::string& text); // each number once
 bool IntArrayEquals(const std::optional<std::vector<int>>& a, const std::optional<std::vector<int>>& b);
 std::string PathToFileName(std::string path);
@@ -106,8 +117,12 @@ constexpr float GetCostDiamondScaleFactor() { return 1; }
 constexpr bool IsIphoneXFamily() { return false; }
 constexpr bool IsIphoneXR() { return false; }
 bool IsTabletDevice(); // the screen is at most one and a half times as high as wide
-constexpr const char* GetDeviceTypeName() { return "iOS"; } // whatever is no Android
+constexpr bool IsAndroidDevice() { return false; }
+constexpr bool IsIosDevice() { return false; }
+constexpr const char* GetDeviceTypeName() { return IsAndroidDevice() ? "android" : "iOS"; }
+constexpr bool GetApkInfo(std::string_view /*appName*/) { return false; } // there is no app beside this one
 std::string AndroidGetCountry();
+std::string GetStreamingAssets(); // the folder of tables that are read while the game runs
 
 // ---- Places ---------------------------------------------------------------------------------------------------------------
 Vec2 Convert3DWorldPosToScreenPos(Vec3 worldPos);

@@ -1,7 +1,7 @@
 #include "core/GameLoadCtrl.h"
 
+#include "core/CSUtils.h"
 #include "data/packed/ConfigManager.h"
-#include "engine/assets/Assets.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Timers.h"
 
@@ -26,7 +26,7 @@ Reader ReaderOf(const std::string& table)
 
 std::string AssetbundleLoadMgr::GetStreamingAssets()
 {
-    return Assets::File("tables");
+    return CSUtils::GetStreamingAssets();
 }
 
 void AssetbundleLoadMgr::LoadGameConfig(const std::string& configname, LoadFinishDelegate loadFinish)

@@ -2,6 +2,7 @@
 
 #include "core/CSUtils.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
 #include "engine/render/Camera.h"
 #include "engine/time/Tween.h"
@@ -11,6 +12,7 @@
 
 bool CSUtils::IsTabletDevice() { return Device::ScreenSize().y / Device::ScreenSize().x <= 1.5f; }
 std::string CSUtils::AndroidGetCountry() { return Device::Country(); }
+std::string CSUtils::GetStreamingAssets() { return Assets::File("tables"); }
 
 Vec2 CSUtils::Convert3DWorldPosToScreenPos(Vec3 worldPos)
 {

@@ -140,6 +140,7 @@ TEST(Utilities, WeeksDaysAndTexts)
     EXPECT_EQ(CSUtils::ChageSecondsToDayHourMinutes(172799), "1 day 23:59:59");
     EXPECT_EQ(CSUtils::ChageSecondsToDayHourMinutes(172800), "2 days 00:00:00");
     EXPECT_EQ(CSUtils::Str2IntList("1,,3", ','), (std::vector{1, 0, 3}));
+    EXPECT_THROW(CSUtils::StringToIntArray("1,,3"), std::invalid_argument);
     EXPECT_FALSE(CSUtils::StringToStringArray(""));
     EXPECT_EQ(CSUtils::PathToFileName("a\\b/name"), "name");
     EXPECT_EQ(CSUtils::ColorFromHex("fff"), (Colour{0, 0, 0, 1}));
