@@ -18,7 +18,7 @@ class AnimatorOverCall : public Component // one on each animator that somebody 
 {
 public:
     std::function<void(int)> onOver;
-    std::vector<std::pair<std::string, AnimatorExtend::OverCall>> onOverByStateNameHash;
+    std::vector<std::pair<std::string, AnimatorOverCallMgr::OverCall>> onOverByStateNameHash;
 
     static AnimatorOverCall& Of(Animator& animator) { return animator.GetOrAdd<AnimatorOverCall>(); }
     void OnAdded() override // a copy of the object has its own
@@ -37,44 +37,55 @@ private:
 };
 } // namespace
 
+void AnimatorOverCallMgr::AddListener(Animator& animator, std::function<void(int)> call)
+{
+    AnimatorOverCall::Of(animator).onOver = std::move(call);
+}
+
+void AnimatorOverCallMgr::AddListenerByStateNameHash(Animator& animator, const std::string& name, OverCall call)
+{
+    RemoveListener(animator, name);
+    AnimatorOverCall::Of(animator).onOverByStateNameHash.emplace_back(name, std::move(call));
+}
+
+void AnimatorOverCallMgr::RemoveListener(Animator& animator, const std::string& name)
+{
+    if (auto* over = animator.Get<AnimatorOverCall>())
+        std::erase_if(over->onOverByStateNameHash, [&](const auto& known) { return known.first == name; });
+}
+
 void AnimatorExtend::SetInteger(Animator& animator, int value, std::function<void()> action)
 {
     animator.SetAction(value);
-    AnimatorOverCall& over = AnimatorOverCall::Of(animator);
-    over.onOver = nullptr;
     if (!action)
-        return;
+        return AnimatorOverCallMgr::AddListener(animator, nullptr);
     const auto waiting = std::make_shared<std::function<void()>>(std::move(action));
     const auto run = [waiting] {
         if (const auto call = std::exchange(*waiting, nullptr)) // forgotten before it runs
             call();
     };
     const Ref<Animator> target = animator;
-    over.onOver = [=](int number) {
+    AnimatorOverCallMgr::AddListener(animator, [=](int number) {
         if (target && number == target->Action())
             run();
-    };
+    });
     Timers::After(ClipFallback, Owner::Process(), [=] {
         if (target && target->IsActive())
             run();
     });
 }
 
-void AnimatorExtend::AddOverCall(Animator& animater, const std::string& name, OverCall action)
-{
-    RemoveOverCall(animater, name);
-    AnimatorOverCall::Of(animater).onOverByStateNameHash.emplace_back(name, std::move(action));
-}
-
-void AnimatorExtend::RemoveOverCall(Animator& animater, const std::string& name)
-{
-    std::erase_if(AnimatorOverCall::Of(animater).onOverByStateNameHash, [&](const auto& known) { return known.first == name; });
-}
-
 void AnimatorCallBack::SetCallBack(std::function<void(int)> call)
 {
+    CallBack = std::move(call);
     if (Animator* animator = Get<Animator>())
-        animator->ListenToEvents(std::move(call));
+        animator->ListenToEvents([this](int num) { AnimatorOverCall(num); });
+}
+
+void AnimatorCallBack::AnimatorOverCall(int num)
+{
+    if (const auto call = CallBack) // it may put another in its place
+        call(num);
 }
 
 void AnimatorCallBack::RegisterAnimatorCallBack(Animator& animator, std::function<void(int)> callback)

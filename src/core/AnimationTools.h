@@ -11,14 +11,28 @@
 
 struct SpriteData;
 
+// Who is told each time a clip of an animator ends.
+struct AnimatorOverCallMgr
+{
+    using OverCall = std::function<void(int layer, const std::string& clip)>;
+    static void AddListener(Animator& animator, std::function<void(int)> call); // one alone, told the clip's number
+    static void AddListenerByStateNameHash(Animator& animator, const std::string& name, OverCall call); // any number of them
+    static void RemoveListener(Animator& animator, const std::string& name);
+};
+
 struct AnimatorExtend
 {
     // Chooses a clip; the action runs once, at the end of the clip that the value chose, or after 5.5 seconds if nothing ended
     // and the object is still there to be seen. A new request replaces the one before.
     static void SetInteger(Animator& animator, int value, std::function<void()> action = {});
-    using OverCall = std::function<void(int layer, const std::string& clip)>; // at each end, whatever the value
-    static void AddOverCall(Animator& animater, const std::string& name, OverCall action);
-    static void RemoveOverCall(Animator& animater, const std::string& name);
+    static void AddOverCall(Animator& animater, const std::string& name, AnimatorOverCallMgr::OverCall action)
+    {
+        AnimatorOverCallMgr::AddListenerByStateNameHash(animater, name, std::move(action));
+    }
+    static void RemoveOverCall(Animator& animater, const std::string& name)
+    {
+        AnimatorOverCallMgr::RemoveListener(animater, name);
+    }
 };
 
 // Hears what its animator's clips say on their way: the hammer hits, the needle goes in.
@@ -26,7 +40,11 @@ class AnimatorCallBack : public Component
 {
 public:
     void SetCallBack(std::function<void(int)> call);
+    void AnimatorOverCall(int num); // what the clips call
     static void RegisterAnimatorCallBack(Animator& animator, std::function<void(int)> callback);
+
+private:
+    std::function<void(int)> CallBack;
 };
 
 class UIAnimationTool : public Singleton<UIAnimationTool>
