@@ -75,7 +75,7 @@ void SceneManager::Poll()
     m_disposable.Cancel();
     m_async = nullptr;
     if (Scenes::ActiveName() == LoginScene && m_nextSceneName != LoginScene)
-        return StartLoad(m_nextSceneName); // the second leg
+        return OnLoadingSceneLoaded();
     ShowProgress(1);
     m_curSceneName = m_nextSceneName;
     Finish(true);

@@ -28,6 +28,7 @@ public:
     static void LoadPreScene();
     const std::string& GetCurSceneName() const { return m_curSceneName; }
     const std::string& GetPreSceneName() const { return m_preSceneName; }
+    void OnLoadingSceneLoaded() { StartLoad(m_nextSceneName); } // "Login" is up, the second leg begins
 
 private:
     void Request(const std::string& name, LoadSceneType type, Loaded onLoaded, Progress onLoading);

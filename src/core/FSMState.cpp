@@ -26,6 +26,8 @@ void StateBase::BackLastState()
         fsmState->BackLastState();
 }
 
+void StateBase::SetFSMState(FSMState* machine) { fsmState = machine; }
+
 bool StateBase::IsCurrentState() const
 {
     return fsmState && fsmState->currentState.get() == this && !fsmState->IsRetired();
@@ -49,7 +51,7 @@ FSMState& FSMState::AddState(std::shared_ptr<StateBase> state)
         Errors::Report(name + " 状态已存在 ");
         return *this;
     }
-    state->fsmState = *this;
+    state->SetFSMState(this);
     state->Init(); // before it can be found
     children.Add(name, std::move(state));
     return *this;

@@ -29,6 +29,7 @@ public:
     virtual void Enter();
     virtual void Exit();
 
+    void SetFSMState(FSMState* machine); // by the machine itself
     std::string_view StateName() const { return TypeName(typeid(*this)); }
     bool IsCurrentState() const; // this very object; false for good once its machine has been replaced
     std::string_view GetCurrentStateName() const;

@@ -38,7 +38,8 @@ public:
     {
         CameraLookAtTransform(transform, true, std::move(moveFinsh), true);
     }
-    void CameraRecoverState() { cameraState = CameraState::Recover; }
+    void CameraRecoverState() { SetCameraState(CameraState::Recover); }
+    void SetCameraState(CameraState state) { cameraState = state; }
     bool HasLookTarget() const { return bool(lookAtTransform); }
 
     // For the still picture behind full-screen pages.

@@ -18,7 +18,7 @@ bool SceneClickControl::CheckClickUp(SceneObject* obj, Vec2 mousePos)
         Send<SceneEvent::ClickUp>();
         return false;
     }
-    if (!ClickUpNotMove(mousePos))
+    if (!CheckItemClickByName(*obj) || !ClickUpNotMove(mousePos))
         return false;
     Send<SceneEvent::ClickUp>(obj);
     return true;

@@ -11,6 +11,7 @@ public:
     void CheckClickDown(SceneObject* obj, Vec2 mousePos);
     bool CheckClickUp(SceneObject* obj, Vec2 mousePos); // a release on empty ground always counts
     bool ClickUpNotMove(Vec2 mousePos) const;
+    bool CheckItemClickByName(const SceneObject&) const { return true; } // whatever it is called
     bool CanSceneClick() const { return canSceneClick; }
     void SetCanSceneClick(bool can) { canSceneClick = can; } // releases alone
 
@@ -36,6 +37,11 @@ public:
     void SetOnSelect(VoidDelegate call) { Ears().onSelect = OfObject(std::move(call)); }
     void SetOnUpdateSelect(VoidDelegate call) { Ears().onUpdateSelected = OfObject(std::move(call)); }
     void SetOnLongTouch(VoidDelegate call) { Ears().onLongPress = OfObject(std::move(call)); }
+    void OnLongTouch(const PointerEvent& event) // as if held for long
+    {
+        if (const auto call = Ears().onLongPress)
+            call(event);
+    }
     void SetOnBeginDrag(VoidDelegatePointer call) { Ears().onDragBegin = std::move(call); }
     void SetOnDrag(VoidDelegatePointer call) { Ears().onDrag = std::move(call); }
     void SetOnEndDrag(VoidDelegatePointer call) { Ears().onDragEnd = std::move(call); }
