@@ -109,8 +109,14 @@ bool CSUtils::IsCurrentSupportedLanguage() { return IsSupportedLanguage(Language
 bool CSUtils::IsSupportedLanguage(LanguageId lang) { return IsChineseLanguage(lang) || IsSupportedOtherLanguage(lang); }
 
 bool CSUtils::IsSupportedArea(const std::string& area) { return FromName<SupportedContryCode>(area).has_value(); }
-bool CSUtils::IsChineseSimplifiedArea(const std::string& area) { return FromName<ChineseSimplifiedCountryCode>(area).has_value(); }
-bool CSUtils::IsChineseTraditionalArea(const std::string& area) { return FromName<ChineseTraditionalCountryCode>(area).has_value(); }
+bool CSUtils::IsChineseSimplifiedArea(const std::string& area)
+{
+    return FromName<ChineseSimplifiedCountryCode>(area).has_value();
+}
+bool CSUtils::IsChineseTraditionalArea(const std::string& area)
+{
+    return FromName<ChineseTraditionalCountryCode>(area).has_value();
+}
 bool CSUtils::IsChineseArea(const std::string& area) { return IsChineseSimplifiedArea(area) || IsChineseTraditionalArea(area); }
 
 LanguageId CSUtils::GetLanguageByArea(const std::string& area)
