@@ -52,6 +52,7 @@ void MainScene::Init()
     departments.UpdataAllDepartmentUnlock();
     departments.AllDepartmentInit();
     departments.CreateDepartmentNurses();
+    departments.UpdataAllDepartmentBuyFurnitureTips();
     departments.UpdateDepartmentDeviceError();
     InitGateTitleLanguage();
     StaffConfigDataMgr::GetInstance();

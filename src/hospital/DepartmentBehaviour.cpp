@@ -7,6 +7,7 @@ static const NamedComponent<DepartmentBehaviour> departmentBehaviour("Department
 
 void DepartmentBehaviour::OnCreate()
 {
+    box = Get<Collider>();
     DepartmentMgr::GetInstance().RegisterDepartmentBehaviour(_departmentType, *this);
 }
 

@@ -2,12 +2,13 @@
 #pragma once
 
 #include "base/GameEnums.h"
-#include "engine/objects/SceneObject.h"
+#include "engine/physics/Physics.h"
 
 class DepartmentBehaviour : public Component
 {
 public:
     DepartmentType GetDepartmentType() const { return _departmentType; }
+    Collider* DepartmentClickBox() const { return box.Get(); }
 
     void OnCreate() override;
     void OnTriggerEnter(SceneObject& other) override;
@@ -18,5 +19,6 @@ public:
     }
 
 private:
+    Ref<Collider> box;
     DepartmentType _departmentType{};
 };

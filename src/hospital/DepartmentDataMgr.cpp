@@ -108,6 +108,7 @@ void DepartmentDataMgr::SetUnlocked(DepartmentType department, DepartmentData& d
     data.UnLock = true;
     CrashlyticsMgr::GetInstance().SetCustomKey(Name(department), "True");
     IllustrateMgr::GetInstance().AddIllustrate(data.ConfigID);
+    DepartmentMgr::GetInstance().UpdataDepartmentUnlockCount();
 }
 
 void DepartmentDataMgr::HireFreeStaff(DepartmentType department)
@@ -148,7 +149,7 @@ void DepartmentDataMgr::InitDepartmentDeviceInfo()
                     searched += object->Name() + " | ";
                 }
             if (found)
-                departmentDeviceDataDic[department].emplace_back(department, type, *found);
+                departmentDeviceDataDic[department].emplace_back().AddDevice(department, type, *found);
             else
                 Errors::Report("科室：" + Name(department) + "未找到" + searched + "/" + row.model);
         }
@@ -411,7 +412,7 @@ DepartmentDeviceData* DepartmentDataMgr::GetDepartmentDeviceData(DepartmentType 
 {
     if (auto* const devices = GetDepartmentDeviceData(department))
         for (DepartmentDeviceData& device : *devices)
-            if (device._type == type)
+            if (device.DeviceType() == type)
                 return &device;
     return nullptr;
 }

@@ -3,13 +3,17 @@
 #include "core/CSUtils.h"
 #include "core/ResourceMgr.h"
 #include "engine/animation/Model.h"
-#include "hospital/DepartmentFlash.h"
+#include "hospital/DepartmentMgr.h"
 #include "hospital/FurnitureConfigDataMgr.h"
 #include "hospital/FurnitureItemLevelUPTipMgr.h"
 
-DepartmentDeviceData::DepartmentDeviceData(DepartmentType department, int type, SceneObject& device)
-    : _deviceObj(device), _type(type), _departmentType(department), meshRendererDevice(device.Get<Model>())
+void DepartmentDeviceData::AddDevice(DepartmentType department, int type, SceneObject& device)
 {
+    _deviceObj = device;
+    meshRendererDevice = device.Get<Model>();
+    _type = type;
+    _level = 1;
+    _departmentType = department;
     if (const Model* const model = device.GetBelow<Model>())
         accent = model->Accent();
 }
@@ -80,7 +84,7 @@ SceneObject* DepartmentDeviceData::Copy() const
 
 // ---- Chosen on a page ----------------------------------------------------------------------------------------------------
 
-void DepartmentDeviceData::ShowDepartmentDevice(bool shows) const
+void DepartmentDeviceData::SetShown(bool shows) const
 {
     if (meshRendererDevice)
         meshRendererDevice->SetVisible(shows);
@@ -88,7 +92,7 @@ void DepartmentDeviceData::ShowDepartmentDevice(bool shows) const
         _deviceObj->SetActive(shows);
 }
 
-void DepartmentDeviceData::ShowFlash(Ref<SceneObject>& flash, const char* look)
+void DepartmentDeviceData::ShowFlash(Ref<SceneObject>& flash, const char* material)
 {
     if (flash && flashLevel != _level)
     {
@@ -96,7 +100,7 @@ void DepartmentDeviceData::ShowFlash(Ref<SceneObject>& flash, const char* look)
         flash = nullptr;
     }
     if (!flash)
-        flash = DepartmentFlash::CopyFurniture(*_deviceObj, look);
+        flash = DepartmentMgr::CopyFurniture(*_deviceObj, material);
     flashLevel = _level;
     flash->SetActive(true);
     if (!IsCureDevice())
@@ -115,15 +119,25 @@ void DepartmentDeviceData::ShowLevelUpFlash()
         return;
     HideFlash();
     ShowFlash(_deviceExistFlashObj, "Material/FurnitureLevelup");
-    ShowDepartmentDevice(false);
+    HideDepartmentDevice();
 }
 
-void DepartmentDeviceData::HideFlash()
+void DepartmentDeviceData::HideBuyFlash() const
 {
     if (_deviceNoExistFlashObj)
         _deviceNoExistFlashObj->SetActive(false);
+}
+
+void DepartmentDeviceData::HideLevelUpFlash() const
+{
     if (!_deviceExistFlashObj || !_deviceExistFlashObj->IsActiveSelf())
         return;
     _deviceExistFlashObj->SetActive(false);
-    ShowDepartmentDevice(true);
+    ShowDepartmentDevice();
+}
+
+void DepartmentDeviceData::HideFlash() const
+{
+    HideBuyFlash();
+    HideLevelUpFlash();
 }

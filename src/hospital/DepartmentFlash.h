@@ -8,12 +8,8 @@ struct Look;
 class DepartmentFlash : public Component
 {
 public:
-    // A copy that stands where the furniture stands, without its effects, and wears the look.
-    static SceneObject& CopyFurniture(const SceneObject& furniture, const std::string& look);
+    std::shared_ptr<Look> look; // that the copy wears
 
     void OnEnable() override;
     void OnDisable() override;
-
-private:
-    std::shared_ptr<Look> look;
 };

@@ -27,33 +27,81 @@ void DepartmentLock::OnFirstFrame()
     EventBus::Register(GameEvent::DiamondChanged, this, &DepartmentLock::UpdateUnLockState);
 }
 
-void DepartmentLock::SetDepartmentLockType(DepartmentLockType type)
+void DepartmentLock::Lock()
+{
+    SetDepartmentLockType(DepartmentLockType::Lock);
+}
+void DepartmentLock::CanUnLock()
+{
+    SetDepartmentLockType(DepartmentLockType::CanUnLock);
+}
+void DepartmentLock::UnLock()
+{
+    SetDepartmentLockType(DepartmentLockType::UnLock);
+}
+
+void DepartmentLock::SetDepartmentLockType(::DepartmentLockType type)
 {
     if (type == departmentLockType)
         return;
     departmentLockType = type;
-    const bool isOpen = type == DepartmentLockType::UnLock;
     for (const Ref<SceneObject>& part : maskObjects)
-        part->SetActive(!isOpen);
-
-    ResourceMgr& resources = ResourceMgr::GetInstance();
-    resources.Recycle(padlock.Get());
-    padlock = nullptr;
-    if (isOpen)
-        return;
-    padlock = resources.LoadEffect(type == DepartmentLockType::CanUnLock ? EffectName::Fx_UnLock_1 : EffectName::Fx_UnLock);
-    if (!padlock)
-        return;
-    const Config::DepartmentCell* const row = DepartmentDataMgr::GetInstance().GetDepartmentCell(_departmentType);
-    padlock->SetParent(&Object());
-    padlock->SetLocalPosition(Vec3(0));
-    padlock->SetLocalDegrees(Vec3(0));
-    padlock->SetLocalScale(Vec3(row ? row->unlockScale : 1));
+        part->SetActive(type != DepartmentLockType::UnLock);
+    RecycleUnLockObj();
+    RecycleCanUnLockObj();
+    if (type == DepartmentLockType::Lock)
+        UnLockObj();
+    else if (type == DepartmentLockType::CanUnLock)
+        CanUnLockObj();
 }
+
+// ---- Padlocks -------------------------------------------------------------------------------------------------------------
+
+SceneObject* DepartmentLock::UnLockObj()
+{
+    return Marker(unlockObj, EffectName::Fx_UnLock);
+}
+SceneObject* DepartmentLock::CanUnLockObj()
+{
+    return Marker(canUnLockObj, EffectName::Fx_UnLock_1);
+}
+
+SceneObject* DepartmentLock::Marker(Ref<SceneObject>& marker, EffectName effect)
+{
+    if (marker)
+        return marker.Get();
+    marker = ResourceMgr::GetInstance().LoadEffect(effect);
+    if (!marker)
+        return nullptr;
+    marker->SetParent(&Object());
+    marker->SetLocalPosition(Vec3(0));
+    marker->SetLocalDegrees(Vec3(0));
+    marker->SetLocalScale(Vec3(GetUnLockScale()));
+    return marker.Get();
+}
+
+void DepartmentLock::RecycleUnLockObj()
+{
+    ResourceMgr::GetInstance().Recycle(unlockObj.Get());
+    unlockObj = nullptr;
+}
+void DepartmentLock::RecycleCanUnLockObj()
+{
+    ResourceMgr::GetInstance().Recycle(canUnLockObj.Get());
+    canUnLockObj = nullptr;
+}
+
+float DepartmentLock::GetUnLockScale() const
+{
+    const Config::DepartmentCell* const row = DepartmentDataMgr::GetInstance().GetDepartmentCell(_departmentType);
+    return row ? row->unlockScale : 1;
+}
+
+// ---- What happens elsewhere -----------------------------------------------------------------------------------------------
 
 void DepartmentLock::UpdateUnLockState(const Payload&)
 {
-    const DepartmentLockType now = DepartmentMgr::GetInstance().DepartmentCanUnlock(_departmentType);
+    const auto now = DepartmentMgr::GetInstance().DepartmentCanUnlock(_departmentType);
     const bool isShown = departmentLockType == DepartmentLockType::Lock || departmentLockType == DepartmentLockType::CanUnLock;
     if (isShown && now != DepartmentLockType::UnLock) // it is opened by the purchase alone
         SetDepartmentLockType(now);

@@ -7,12 +7,24 @@
 class Payload;
 class SceneText;
 enum class DepartmentLockType : int;
+enum class EffectName : int;
 
 class DepartmentLock : public Component
 {
 public:
     DepartmentLock();
-    void SetDepartmentLockType(DepartmentLockType type);
+    void Lock();
+    void CanUnLock();
+    void UnLock();
+    void SetDepartmentLockType(::DepartmentLockType type);
+    ::DepartmentLockType DepartmentLockType() const { return departmentLockType; }
+
+    // The padlock, and the one that hops; made when somebody asks for them.
+    SceneObject* UnLockObj();
+    SceneObject* CanUnLockObj();
+    void RecycleUnLockObj();
+    void RecycleCanUnLockObj();
+    float GetUnLockScale() const;
 
     void OnCreate() override;
     void OnFirstFrame() override;
@@ -22,9 +34,11 @@ private:
     void UpdateUnLockState(const Payload&);
     void OnSwitchLanguage(const Payload&);
 
+    SceneObject* Marker(Ref<SceneObject>& marker, EffectName effect);
+
     DepartmentType _departmentType{};
-    DepartmentLockType departmentLockType;
+    ::DepartmentLockType departmentLockType;
     std::vector<Ref<SceneObject>> maskObjects;
     Ref<SceneText> textMesh;
-    Ref<SceneObject> padlock;
+    Ref<SceneObject> unlockObj, canUnLockObj;
 };

@@ -5,8 +5,10 @@
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
 #include "core/ResourceMgr.h"
+#include "engine/animation/Model.h"
 #include "hospital/DepartmentBehaviour.h"
 #include "hospital/DepartmentDataMgr.h"
+#include "hospital/DepartmentFlash.h"
 #include "hospital/DepartmentLock.h"
 #include "hospital/DepartmentTransformMono.h"
 #include "hospital/FurnitureItemLevelUPTipMgr.h"
@@ -40,8 +42,7 @@ void DepartmentMgr::InitDepartmentTransform()
     for (const auto& [key, row] : Config::SceneInfoConfig::getInstace().AllData)
     {
         const auto department = DepartmentType(row.department);
-        Place& place = places[department];
-        place.row = &row;
+        departmentSceneInfoCells.Set(department, &row);
         const std::vector<std::string> paths = CSUtils::Str2StringArray(row.ObjName, ',');
         for (const std::string& path : paths)
         {
@@ -56,14 +57,14 @@ void DepartmentMgr::InitDepartmentTransform()
                 continue;
             auto& root = object->GetOrAdd<DepartmentTransformMono>();
             root.MDepartmentType = department;
-            place.root = root;
+            root.Init();
         }
     }
 }
 
 void DepartmentMgr::UpdataAllDepartmentUnlock()
 {
-    for (const auto& [department, place] : places)
+    for (const auto& [department, mask] : departmentLockMaskDictionary)
         DepartmentUnLock(department, DepartmentCanUnlock(department));
 }
 
@@ -73,42 +74,69 @@ void DepartmentMgr::AllDepartmentInit()
         UpdateDepartmentDevice(department);
 }
 
+void DepartmentMgr::Clear()
+{
+    departmentTransformDic.Clear();
+    departmentBehaviourDic.Clear();
+    departmentLockMaskDictionary.Clear();
+    unLockDepartmentCount = -1;
+}
+
 // ---- What belongs to a department ----------------------------------------------------------------------------------------
+
+void DepartmentMgr::AddDepartmentMono(DepartmentTransformMono& root)
+{
+    if (GetDepartmentByType(root.MDepartmentType))
+        Errors::Report(std::string(NameOf(root.MDepartmentType)) + " is in the scene twice, the first one stays");
+    else
+        departmentTransformDic.Set(root.MDepartmentType, root);
+}
 
 void DepartmentMgr::RegisterDepartmentBehaviour(DepartmentType department, DepartmentBehaviour& volume)
 {
-    places[department].volume = volume;
+    departmentBehaviourDic.Set(department, volume);
 }
 void DepartmentMgr::RegisterDepartmentLockMask(DepartmentType department, DepartmentLock& mask)
 {
-    places[department].mask = mask;
+    departmentLockMaskDictionary.Set(department, mask);
 }
 void DepartmentMgr::RegisterDepartmentDoor(DepartmentType department, DoorCtrl& door)
 {
-    places[department].doors.push_back(door);
+    departmentDoorDic[department].push_back(door);
 }
 
-const DepartmentMgr::Place& DepartmentMgr::PlaceOf(DepartmentType department) const
+namespace
 {
-    static const Place nowhere;
-    const Place* const place = places.Find(department);
-    return place ? *place : nowhere;
+template <class Part> Part* Of(DepartmentType department, const OrderedMap<DepartmentType, Ref<Part>>& parts)
+{
+    const Ref<Part>* const part = parts.Find(department);
+    return part ? part->Get() : nullptr;
 }
+} // namespace
 
 DepartmentTransformMono* DepartmentMgr::GetDepartmentByType(DepartmentType department) const
 {
-    return PlaceOf(department).root.Get();
+    return Of(department, departmentTransformDic);
+}
+DepartmentBehaviour* DepartmentMgr::GetDepartmentBehaviour(DepartmentType department) const
+{
+    return Of(department, departmentBehaviourDic);
+}
+DepartmentLock* DepartmentMgr::GetDepartmentLock(DepartmentType department) const
+{
+    return Of(department, departmentLockMaskDictionary);
 }
 
 SceneObject* DepartmentMgr::GetDepartmentTransform(DepartmentType department) const
 {
-    const DepartmentBehaviour* const volume = PlaceOf(department).volume.Get();
+    const DepartmentBehaviour* const volume = GetDepartmentBehaviour(department);
     return volume ? &volume->Object() : nullptr;
 }
 
 const Config::SceneInfoCell* DepartmentMgr::GetDepartmentSceneInfoCell(DepartmentType department) const
 {
-    return PlaceOf(department).row;
+    const Config::SceneInfoCell* const* const row = departmentSceneInfoCells.Find(department);
+    return row ? *row : nullptr;
 }
 
 std::shared_ptr<const SpriteData> DepartmentMgr::GetDepartmentSprite(DepartmentType department) const
@@ -149,17 +177,24 @@ DepartmentLockType DepartmentMgr::DepartmentCanUnlock(DepartmentType department)
 
 void DepartmentMgr::DepartmentUnLock(DepartmentType department, DepartmentLockType type)
 {
-    const Place& place = PlaceOf(department);
-    if (!place.mask || !place.root)
+    DepartmentLock* const mask = GetDepartmentLock(department);
+    DepartmentTransformMono* const root = GetDepartmentByType(department);
+    if (!mask || !root || type == DepartmentLockType::Null)
         return; // it is always open
-    place.mask->SetDepartmentLockType(type);
+    mask->SetDepartmentLockType(type);
     const bool isOpen = type == DepartmentLockType::UnLock;
     if (isOpen)
-        place.root->Unlock();
+        root->Unlock();
     else
-        place.root->Lock();
-    for (const Ref<DoorCtrl>& door : place.doors)
-        door->Object().SetActive(isOpen);
+        root->Lock();
+    SetDoorActive(department, isOpen);
+}
+
+void DepartmentMgr::SetDoorActive(DepartmentType department, bool isActive)
+{
+    if (const auto* const doors = departmentDoorDic.Find(department))
+        for (const Ref<DoorCtrl>& door : *doors)
+            door->Object().SetActive(isActive);
 }
 
 void DepartmentMgr::SetDepartmentUnlock(DepartmentType department)
@@ -190,11 +225,26 @@ std::vector<DepartmentType> DepartmentMgr::Unlocked() const
     return departments;
 }
 
-std::vector<DepartmentType> DepartmentMgr::GetUnlockedCureDepartmentList() const
+int DepartmentMgr::GetTotalDepartmentCount() const
 {
-    std::vector<DepartmentType> departments = Unlocked();
-    std::erase_if(departments, [](DepartmentType department) { return !IsCureDepartment(department); });
-    return departments;
+    return int(DepartmentDataMgr::GetInstance().GetAllDepartmentTypes().size());
+}
+
+const std::vector<DepartmentType>& DepartmentMgr::GetUnlockedCureDepartmentList() const
+{
+    if (unLockDepartmentCount <= 0)
+    {
+        m_unlockCureDepartmentList = Unlocked();
+        std::erase_if(m_unlockCureDepartmentList, [](DepartmentType department) { return !IsCureDepartment(department); });
+        unLockDepartmentCount = int(m_unlockCureDepartmentList.size());
+    }
+    return m_unlockCureDepartmentList;
+}
+
+void DepartmentMgr::UpdataDepartmentUnlockCount()
+{
+    unLockDepartmentCount = -1;
+    GetUnlockedCureDepartmentList();
 }
 
 bool DepartmentMgr::IsAllDepartmentsUnlocked() const
@@ -254,26 +304,32 @@ void DepartmentMgr::UpdateDepartmentDevice(DepartmentType department)
     ForFurniture(department,
         [&](DepartmentDeviceData& piece)
         {
-            if (!piece._deviceObj)
+            SceneObject* const device = piece.GetDepartmentDevice();
+            if (!device)
                 return;
-            const bool isOwned = records.IsHaveDepartmentFurnitureType(department, piece._type);
-            const int level = isOwned ? records.GetDepartmentFurnitureTypeLevel(department, piece._type) : 0;
-            const bool isNew = level == 1 ? !piece._deviceObj->IsActive() : level == piece._level + 1;
+            const bool isOwned = IsHaveDepartmentFurniture(department, piece.DeviceType());
+            const int level = isOwned ? records.GetDepartmentFurnitureTypeLevel(department, piece.DeviceType()) : 0;
+            const bool isNew = level == 1 ? !device->IsActive() : level == piece.Level() + 1;
             if (isNew)
                 piece.HideFlash(); // it shows what was
             if (isNew && isWatched)
-                AnimationTool::PlayDepartmentShowAni(*piece._deviceObj);
+                AnimationTool::PlayDepartmentShowAni(*device);
             piece.SetLevel(level);
-            piece._deviceObj->SetActive(isOwned);
+            piece.GetDepartmentDevice()->SetActive(isOwned);
             if (isNew && isWatched)
                 piece.DropIn();
         });
 }
 
+bool DepartmentMgr::IsHaveDepartmentFurniture(DepartmentType department, int type) const
+{
+    return DepartmentDataMgr::GetInstance().IsHaveDepartmentFurnitureType(department, type);
+}
+
 SceneObject* DepartmentMgr::GetFurnitureTransform(DepartmentType department, int type) const
 {
     const DepartmentDeviceData* const piece = DepartmentDataMgr::GetInstance().GetDepartmentDeviceData(department, type);
-    return piece ? piece->_deviceObj.Get() : nullptr;
+    return piece ? piece->GetDepartmentDevice() : nullptr;
 }
 
 bool DepartmentMgr::IsAnyDepartmentCanUpgrade() const
@@ -293,7 +349,7 @@ void DepartmentMgr::ShowBuyFurnitureFlash(DepartmentType department, int type)
     ForFurniture(department,
         [=](DepartmentDeviceData& piece)
         {
-            if (piece._type == type)
+            if (piece.DeviceType() == type)
                 piece.ShowBuyFlash();
         });
 }
@@ -303,15 +359,43 @@ void DepartmentMgr::ShowFurnitureLevelUpFlash(DepartmentType department, int typ
     ForFurniture(department,
         [=](DepartmentDeviceData& piece)
         {
-            if (piece._type == type)
+            if (piece.DeviceType() == type)
                 piece.ShowLevelUpFlash();
         });
 }
 
+void DepartmentMgr::HideBuyFurnitureFlash(DepartmentType department)
+{
+    ForFurniture(department, [](DepartmentDeviceData& piece) { piece.HideBuyFlash(); });
+}
+
+void DepartmentMgr::HideFurnitureLevelUpFlash(DepartmentType department)
+{
+    ForFurniture(department, [](DepartmentDeviceData& piece) { piece.HideLevelUpFlash(); });
+}
+
 void DepartmentMgr::HideAllFlash(DepartmentType department)
 {
-    ForFurniture(department, [](DepartmentDeviceData& piece) { piece.HideFlash(); });
+    HideBuyFurnitureFlash(department);
+    HideFurnitureLevelUpFlash(department);
     FurnitureItemLevelUPTipMgr::GetInstance().Hide();
+}
+
+SceneObject& DepartmentMgr::CopyFurniture(const SceneObject& furniture, const std::string& material)
+{
+    SceneObject& copy = furniture.Clone(furniture.Parent());
+    copy.SetName(furniture.Name() + " highlight"); // whoever looks for the furniture must not find this
+    copy.SetActive(false);
+    for (Effect* effect : copy.AllBelow<Effect>())
+        effect->Object().Destroy();
+    const std::shared_ptr<Look> look = Look::Load(material);
+    for (Model* model : copy.AllBelow<Model>())
+    {
+        model->SetVisible(true);
+        model->SetLook(look);
+    }
+    copy.Add<DepartmentFlash>().look = look;
+    return copy;
 }
 
 // ---- The machine ---------------------------------------------------------------------------------------------------------
@@ -331,7 +415,7 @@ std::vector<SceneObject*> DepartmentMgr::CreateDepartmentCureDevice(DepartmentTy
         ForFurniture(department,
             [&](const DepartmentDeviceData& piece)
             {
-                if (piece._deviceObj == device)
+                if (piece.GetDepartmentDevice() == device)
                     copies.push_back(piece.Copy());
             });
         if (copies.empty()) // a desk that cannot be bought

@@ -84,7 +84,7 @@ std::vector<DepartmentType> DepartmentMgr::GetDeviceErrorDepeartmentList() const
 
 std::vector<DepartmentType> DepartmentMgr::GetNoDeviceErrorDepeartmentList() const
 {
-    std::vector<DepartmentType> departments = GetUnlockedCureDepartmentList();
+    std::vector<DepartmentType> departments = GetAllUnlockedDepartmentTypes();
     std::erase_if(departments,
         [](DepartmentType department) { return DepartmentDataMgr::GetInstance().GetDepartmentDeviceIsError(department); });
     return departments;
@@ -127,13 +127,14 @@ int DepartmentMgr::GetDepartmentErrorCleanerIndex(DepartmentType department, con
 
 void DepartmentMgr::StartFixDepartment(DepartmentType department, Cleaner& cleaner)
 {
-    Repair& repair = repairs[department];
-    if (Find(repair.cleaners, cleaner) != repair.cleaners.end())
+    auto& cleaners = departmentFixCleanerCount[department];
+    if (Find(cleaners, cleaner) != cleaners.end())
         return;
-    repair.cleaners.push_back(cleaner);
+    cleaners.push_back(cleaner);
     SceneObject* const device = GetDepartmentCureDevice(department);
-    if (repair.cleaners.size() > 1 || !device)
+    if (cleaners.size() > 1 || !device)
         return; // one more helps
+    Repair& repair = repairs[department];
     repair.ring = RoleTitleMgr::GetInstance().AddFixDepartmentTime(*device);
     repair.timer = Timers::EveryFrame(Owner::Process(), [=, this] { Fix(department, *device); });
 }
@@ -141,8 +142,9 @@ void DepartmentMgr::StartFixDepartment(DepartmentType department, Cleaner& clean
 void DepartmentMgr::Fix(DepartmentType department, SceneObject& device)
 {
     Repair& repair = repairs[department];
+    const auto& cleaners = departmentFixCleanerCount[department];
     const float help = PowerUpMgr::GetInstance().GetDepartmentPowerUp(DepartmentType::ToolRoom, PowerUpType::AddCleanerFixSpeed);
-    repair.seconds += Clock::FrameTime() * (help / 100 + float(repair.cleaners.size()));
+    repair.seconds += Clock::FrameTime() * (help / 100 + float(cleaners.size()));
     const float share = repair.seconds / Config::GlobalConfig::getInstace().Department_Fix_Time;
     if (repair.ring)
         repair.ring->fillAmount = share;
@@ -150,8 +152,9 @@ void DepartmentMgr::Fix(DepartmentType department, SceneObject& device)
         return;
     repair.timer.Cancel();
     RoleTitleMgr::GetInstance().RemoveFixDepartmentTime(device);
-    DepartmentDataMgr::GetInstance().DepartmentDeviceFix(department, *repair.cleaners.front());
+    DepartmentDataMgr::GetInstance().DepartmentDeviceFix(department, *cleaners.front());
     repairs.Remove(department);
+    departmentFixCleanerCount.Remove(department);
 }
 
 void DepartmentMgr::OnClickRepairBtn(const Payload&)

@@ -53,6 +53,16 @@ int DepartmentMgr::DepartmentRoleTypeSetWork(DepartmentType department, int staf
     return id;
 }
 
+bool DepartmentMgr::DepartmentHaveDoctor(DepartmentType department) const
+{
+    return DepartmentDataMgr::GetInstance().GetDepartmentDoctorID(department) > 0;
+}
+
+bool DepartmentMgr::DepartmentHaveNurse(DepartmentType department) const
+{
+    return DepartmentDataMgr::GetInstance().GetDepartmentNurseID(department) > 0;
+}
+
 void DepartmentMgr::SetDefaultStaff(DepartmentType department)
 {
     constexpr int MostPlaces = 4; // of a role in one department
@@ -66,9 +76,9 @@ void DepartmentMgr::SetDefaultStaff(DepartmentType department)
 void DepartmentMgr::CreateDepartmentNurses()
 {
     auto& records = DepartmentDataMgr::GetInstance();
-    for (const auto& [department, place] : places)
+    for (const auto& [department, volume] : departmentBehaviourDic)
     {
-        if (!place.volume || !IsDepartmentUnlock(department))
+        if (!IsDepartmentUnlock(department))
             continue;
         CreateStaff(department, records.GetDepartmentDoctorID(department));
         CreateStaff(department, records.GetDepartmentNurseID(department));

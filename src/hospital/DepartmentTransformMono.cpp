@@ -29,6 +29,11 @@ void DepartmentTransformMono::OnCreate()
     EventBus::Register(GameEvent::FinishFixDepartmentDevice, this, &DepartmentTransformMono::OnFinishFixDepartmentDevice);
 }
 
+void DepartmentTransformMono::Init()
+{
+    DepartmentMgr::GetInstance().AddDepartmentMono(*this);
+}
+
 void DepartmentTransformMono::OnFirstFrame()
 {
     if (SceneObject* const device = CureDevice())
@@ -75,7 +80,7 @@ void DepartmentTransformMono::PlayUnlockAni()
     float delay = 0;
     if (const auto* furniture = DepartmentDataMgr::GetInstance().GetDepartmentDeviceData(MDepartmentType))
         for (const DepartmentDeviceData& piece : *furniture)
-            if (piece._deviceObj && piece._deviceObj->IsActive())
+            if (piece.GetDepartmentDevice() && piece.GetDepartmentDevice()->IsActive())
                 piece.DropIn(delay += FurnitureSpacing);
 
     const SceneObject* const room = DepartmentMgr::GetInstance().GetDepartmentTransform(MDepartmentType);
@@ -107,6 +112,13 @@ void DepartmentTransformMono::SetPlayEffect(bool plays)
     for (const Ref<Effect>& effect : particleSystems)
         if (effect) // some went with the furniture that they belonged to
             effect->Object().SetActive(plays);
+}
+
+void DepartmentTransformMono::SetEffectPlaySpeed(float speed)
+{
+    for (const Ref<Effect>& effect : particleSystems)
+        if (effect)
+            effect->SetSpeed(speed);
 }
 
 void DepartmentTransformMono::PlayCureAni(float speed, std::function<void()> action)

@@ -15,20 +15,22 @@ class DepartmentTransformMono : public Component
 public:
     DepartmentType MDepartmentType{};
 
+    void Init(); // the manager knows it from then on
     void Lock();
     void Unlock();
     void PlayUnlockAni(); // the dust sheets fly off, the furniture drops in, sparkles all over
     void PlayCureAni(float speed, std::function<void()> action = {}); // the action runs when the machine has done its work
     void StopCureAni();
     void SetErrorState(bool isBroken);
-    SceneObject* CureDevice(); // none for rooms without a machine
+    SceneObject* CureDevice();                                                     // none for rooms without a machine
+    void SetInteger(int actionID, float speed, std::function<void()> action = {}); // of the machine
+    void SetPlayEffect(bool plays);
+    void SetEffectPlaySpeed(float speed);
 
     void OnCreate() override;
     void OnFirstFrame() override;
 
 private:
-    void SetInteger(int actionID, float speed, std::function<void()> action = {});
-    void SetPlayEffect(bool plays);
     void OnDepartmentDeviceError(const Payload& payload);
     void OnFinishFixDepartmentDevice(const Payload& payload);
 

@@ -62,7 +62,7 @@ TEST_F(DepartmentsTest, AFreshHospitalShowsWhatIsOpen)
         const SceneObject* const door = scene->Find("doors/door_" + std::string(NameOf(department)) + "_1");
         EXPECT_TRUE(!door || door->IsActive() == isOpen);
         for (const DepartmentDeviceData& piece : *records.GetDepartmentDeviceData(department))
-            EXPECT_EQ(piece._deviceObj->IsActive(), isOpen && records.IsHaveDepartmentFurnitureType(department, piece._type));
+            EXPECT_EQ(piece.GetDepartmentDevice()->IsActive(), isOpen && records.IsHaveDepartmentFurnitureType(department, piece.DeviceType()));
     }
     EXPECT_EQ(open, 5);
     EXPECT_FALSE(World::Find("Fx_Place")); // nothing is new
@@ -115,11 +115,11 @@ TEST_F(DepartmentsTest, FurnitureShowsEveryLevelInItsPlace)
         for (const int type : furniture.FurnitureConfigAllTypes(department))
         {
             const auto& piece = *records.GetDepartmentDeviceData(department, type);
-            SCOPED_TRACE(piece._deviceObj->Name());
-            const SceneObject* const parent = piece._deviceObj->Parent();
-            const Vec3 at = piece._deviceObj->Position();
-            const std::string accent = piece._deviceObj->GetBelow<Model>()->Accent();
-            const size_t pieces = piece._deviceObj->AllBelow<Model>().size();
+            SCOPED_TRACE(piece.GetDepartmentDevice()->Name());
+            const SceneObject* const parent = piece.GetDepartmentDevice()->Parent();
+            const Vec3 at = piece.GetDepartmentDevice()->Position();
+            const std::string accent = piece.GetDepartmentDevice()->GetBelow<Model>()->Accent();
+            const size_t pieces = piece.GetDepartmentDevice()->AllBelow<Model>().size();
             const int last = furniture.GetDepartmentFurnitureMaxLevel(department, type);
             while (records.GetDepartmentFurnitureTypeLevel(department, type) < last)
             {
@@ -128,7 +128,7 @@ TEST_F(DepartmentsTest, FurnitureShowsEveryLevelInItsPlace)
                         : departments.ShowBuyFurnitureFlash(department, type);
                 departments.DepartmentBuyDevice(department, type);
                 const int level = records.GetDepartmentFurnitureTypeLevel(department, type);
-                const SceneObject& shown = *piece._deviceObj;
+                const SceneObject& shown = *piece.GetDepartmentDevice();
                 EXPECT_TRUE(shown.IsActive() && shown.Parent() == parent && shown.Position() == at);
                 EXPECT_EQ(shown.AllBelow<Model>().size(), pieces);
                 for (const Model* model : shown.AllBelow<Model>())
