@@ -2,6 +2,7 @@
 
 #include "EngineTest.h"
 
+#include "base/Letters.h"
 #include "data/LanguageConfig.h"
 #include "engine/ui/Fonts.h"
 
@@ -14,7 +15,7 @@ TEST_F(EngineTest, EveryLetterOfTheTextTableIsInItsFace)
         for (const auto& [face, column] : columns)
             for (std::string_view text = row.*column; !text.empty();)
             {
-                const char32_t letter = Fonts::NextLetter(text);
+                const char32_t letter = NextLetter(text);
                 EXPECT_TRUE(letter == '\n' || Fonts::Has(letter, Fonts::FaceOf(face)))
                     << key << " in " << face << ": " << uint32_t(letter);
             }

@@ -1,14 +1,13 @@
 #include "data/packed/ConfigManager.h"
 
 #include <fstream>
-#include <iterator>
 
 DynamicPacket ConfigManager::OpenPacket(const std::string& path)
 {
     std::ifstream file(path, std::ios::binary);
     if (!file)
         throw PacketError("cannot open " + path);
-    DynamicPacket whole(std::string(std::istreambuf_iterator<char>(file), {}));
+    DynamicPacket whole(file);
     return DynamicPacket(whole.PackReadBytes(whole.PackReadInt32()));
 }
 

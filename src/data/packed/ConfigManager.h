@@ -4,9 +4,11 @@
 #include "base/OrderedMap.h"
 #include "data/packed/DynamicPacket.h"
 
+#include <algorithm>
+
 struct AssetBundleInfoCfg
 {
-    static constexpr size_t SmallestSize = 8;
+    static constexpr int SmallestSize = 8;
     int id = 0;
     std::string name;
     void Deserialize(DynamicPacket& packet)
@@ -18,14 +20,14 @@ struct AssetBundleInfoCfg
 
 struct NurseCfg
 {
-    static constexpr size_t SmallestSize = 4;
+    static constexpr int SmallestSize = 4;
     int level = 0;
     void Deserialize(DynamicPacket& packet) { level = packet.PackReadInt32(); }
 };
 
 struct PublicityCfg
 {
-    static constexpr size_t SmallestSize = 8;
+    static constexpr int SmallestSize = 8;
     int level = 0;
     float roleNum = 0;
     void Deserialize(DynamicPacket& packet)
@@ -57,7 +59,9 @@ public:
     // Adds to what is there. Rows read before an error stay.
     void Deserialize(DynamicPacket& packet)
     {
-        for (int left = packet.ReadCount(Row::SmallestSize); left > 0; --left)
+        const int count = std::max(packet.PackReadInt32(), 0);
+        packet.CheckCount(count, Row::SmallestSize);
+        for (int i = 0; i < count; ++i)
         {
             Row row;
             row.Deserialize(packet);

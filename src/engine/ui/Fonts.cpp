@@ -94,17 +94,6 @@ bool Fonts::Has(char32_t letter, int face)
     return drawing && FT_Get_Char_Index(drawing, letter) != 0;
 }
 
-char32_t Fonts::NextLetter(std::string_view& text)
-{
-    const auto first = static_cast<unsigned char>(text[0]);
-    const size_t length = first < 0xC0 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
-    char32_t letter = length == 1 ? first : first & (0x7F >> length);
-    for (size_t i = 1; i < length && i < text.size(); ++i)
-        letter = letter << 6 | (text[i] & 0x3F);
-    text.remove_prefix(std::min(length, text.size()));
-    return letter;
-}
-
 std::vector<Fonts::Glyph> Fonts::Shape(std::u32string_view text, int face)
 {
     hb_font_t* const font = TheTypeface().faces[size_t(face)].shaping;

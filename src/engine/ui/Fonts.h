@@ -14,8 +14,6 @@ namespace Fonts
 int FaceOf(const std::string& font);
 void SetFaceInUse(const std::string& face);
 
-char32_t NextLetter(std::string_view& text); // takes it off the beginning of a text in UTF-8
-
 struct Glyph
 {
     uint32_t number = 0; // in its face

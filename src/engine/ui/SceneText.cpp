@@ -1,5 +1,6 @@
 #include "engine/ui/SceneText.h"
 
+#include "base/Letters.h"
 #include "engine/ui/Fonts.h"
 
 #include <algorithm>
@@ -53,7 +54,7 @@ void SceneText::SetText(const std::string& newText)
     text = newText;
     std::u32string letters;
     for (std::string_view rest = text; !rest.empty();)
-        letters += Fonts::NextLetter(rest);
+        letters += NextLetter(rest);
     const int face = Fonts::FaceOf(font);
     std::vector<Rect> ink;
     float pen = 0;

@@ -1,5 +1,6 @@
 #include "engine/ui/TextLayout.h"
 
+#include "base/Letters.h"
 #include "engine/ui/Fonts.h"
 
 #include <algorithm>
@@ -41,7 +42,7 @@ Writing Read(const Label& label)
             rest.remove_prefix(End.size());
         }
         else
-            writing.letters += Fonts::NextLetter(rest);
+            writing.letters += NextLetter(rest);
     }
     return writing;
 }
