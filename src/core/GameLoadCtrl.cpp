@@ -7,21 +7,20 @@
 
 #include <algorithm>
 #include <cctype>
+#include <map>
 
 namespace
 {
-using Reader = void (*)(DynamicPacket&);
-
-Reader ReaderOf(const std::string& table)
+template <class Table> void Read(DynamicPacket& packet)
 {
-    if (table == "AssetBundleInfo")
-        return [](DynamicPacket& packet) { AssetBundleInfoCfgMgr::Instance().Deserialize(packet); };
-    if (table == "Nurse")
-        return [](DynamicPacket& packet) { NurseCfgMgr::Instance().Deserialize(packet); };
-    if (table == "Publicity")
-        return [](DynamicPacket& packet) { PublicityCfgMgr::Instance().Deserialize(packet); };
-    return nullptr;
+    Table::Instance().Deserialize(packet);
 }
+
+const std::map<std::string, void (*)(DynamicPacket&)> Tables = {
+    {"AssetBundleInfo", Read<AssetBundleInfoCfgMgr>},
+    {"Nurse", Read<NurseCfgMgr>},
+    {"Publicity", Read<PublicityCfgMgr>},
+};
 } // namespace
 
 std::string AssetbundleLoadMgr::GetStreamingAssets()
@@ -31,60 +30,70 @@ std::string AssetbundleLoadMgr::GetStreamingAssets()
 
 void AssetbundleLoadMgr::LoadGameConfig(const std::string& configname, LoadFinishDelegate loadFinish)
 {
-    const auto finish = [loadFinish](bool succeed)
+    std::string file = configname;
+    std::ranges::transform(file, file.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+    const std::string path = GetStreamingAssets() + "/" + file + ".bytes";
+    const bool known = Tables.contains(configname);
+    if (known && LoadingData.insert(path).second)
     {
-        if (loadFinish)
-            loadFinish(succeed);
-    };
-    const Reader read = ReaderOf(configname);
-    if (!read)
-    {
-        Errors::Report("no table " + configname + ", loading nothing");
-        finish(false);
+        Errors::Note("LoadGameConfig  加载  " + configname);
+        ReadData(path, configname, std::move(loadFinish));
         return;
     }
-    if (!LoadingData.insert(configname).second)
-    {
+    if (known)
         Errors::Note("configname = " + configname + "    忽略避免重复加载");
-        finish(false);
-        return;
-    }
-    Errors::Note("LoadGameConfig  加载  " + configname);
+    else
+        Errors::Report("no table " + configname + ", loading nothing");
+    if (loadFinish)
+        loadFinish(false);
+}
 
+void AssetbundleLoadMgr::ReadData(const std::string& path, const std::string& configname, LoadFinishDelegate loadFinish)
+{
     const double start = Clock::RealTime();
     Routine(Owner::Process())
         .WaitFrame()
         .Do(
             [=, this]
             {
-                std::string path = configname;
-                std::ranges::transform(path, path.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-                path = GetStreamingAssets() + "/" + path + ".bytes";
                 const bool succeed = Guard("加载失败  " + path,
                     [&]
                     {
                         DynamicPacket packet = ConfigManager::OpenPacket(path);
-                        read(packet);
+                        Deserialize(packet, configname);
                     });
                 // Released before anybody is told, so that whoever failed may try again at once.
-                LoadingData.erase(configname);
+                LoadingData.erase(path);
                 dataLoadFinish = true;
                 Errors::Note("ReadDataFinish-------" + configname + "------" + std::to_string(Clock::RealTime() - start));
-                finish(succeed);
+                if (loadFinish)
+                    loadFinish(succeed);
             })
         .Start();
 }
 
+void AssetbundleLoadMgr::Deserialize(DynamicPacket& dynamicPacket, const std::string& configname)
+{
+    Tables.at(configname)(dynamicPacket);
+}
+
 void GameLoadCtrl::LoadAllAssetBundle()
 {
-    AssetbundleLoadMgr::GetInstance().LoadGameConfig("AssetBundleInfo",
-        [this](bool finish)
-        {
-            if (finish)
-                LoadAssetBundle();
-            else
-                LoadFinish = true;
-        });
+    LoadAssetBundleInfo();
+}
+
+void GameLoadCtrl::LoadAssetBundleInfo()
+{
+    AssetbundleLoadMgr::GetInstance().LoadGameConfig(
+        AssetBundleInfoConfigName, [this](bool finish) { StartLoadAllAssetBundle(finish); });
+}
+
+void GameLoadCtrl::StartLoadAllAssetBundle(bool finish)
+{
+    if (finish)
+        LoadAssetBundle();
+    else
+        LoadFinish = true;
 }
 
 void GameLoadCtrl::LoadAssetBundle()

@@ -7,6 +7,8 @@
 #include <set>
 #include <string>
 
+class DynamicPacket;
+
 class AssetbundleLoadMgr : public Singleton<AssetbundleLoadMgr>
 {
 public:
@@ -19,8 +21,11 @@ public:
     static std::string GetStreamingAssets();                  // the folder of the packed tables
 
 private:
+    void ReadData(const std::string& path, const std::string& configname, LoadFinishDelegate loadFinish);
+    void Deserialize(DynamicPacket& dynamicPacket, const std::string& configname);
+
     bool dataLoadFinish = false;
-    std::set<std::string> LoadingData;
+    std::set<std::string> LoadingData; // the files being read
 };
 
 class GameLoadCtrl : public Singleton<GameLoadCtrl>
@@ -31,8 +36,11 @@ public:
     bool Finsh() const { return LoadFinish; }
 
 private:
+    void LoadAssetBundleInfo();
+    void StartLoadAllAssetBundle(bool finish);
     void LoadAssetBundle();
 
-    int assetbundleIndex = 0; // the next one has at least this id
+    static constexpr const char* AssetBundleInfoConfigName = "AssetBundleInfo"; // the list of the others
+    int assetbundleIndex = 0;                                                   // the next one has at least this id
     bool LoadFinish = false;
 };

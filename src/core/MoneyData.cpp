@@ -1,6 +1,7 @@
 #include "core/MoneyData.h"
 
 #include "data/UnitsConfig.h"
+#include "engine/Errors.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -74,7 +75,7 @@ MoneyData MoneyData::GetMoneydata(float number, int power)
         return 0;
     const size_t point = std::min(digits.find('.'), digits.size());
     std::string fraction = point < digits.size() ? digits.substr(point + 1) : "";
-    fraction.resize(size_t(3 * power), '0');
+    fraction.resize(size_t(3 * std::max(power, 0)), '0');
     return digits.substr(0, point) + fraction;
 }
 
@@ -203,7 +204,7 @@ std::string BigInt::Div(std::string_view num1, std::string_view num2)
     num2 = WithoutLeadingZeros(num2);
     if (num2.empty())
     {
-        std::fputs("除数不能为0\n", stderr);
+        Errors::Report("除数不能为0");
         return "0";
     }
     std::string quotient, rest;

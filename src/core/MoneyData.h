@@ -50,12 +50,10 @@ bool operator<=(const MoneyData& a, const MoneyData& b);
 struct BigInt
 {
     static std::string Add(std::string_view num1, std::string_view num2);
+    static std::string _add(std::string_view longer, std::string_view shorter);
     static std::string Sub(std::string_view num1, std::string_view num2, bool& isnegative);
+    static std::string Sub(std::string_view larger, std::string_view smaller); // empty when they are equal
     static std::string Mut(std::string_view num1, std::string_view num2);
     static std::string Div(std::string_view num1, std::string_view num2);
     static int CompareTwoStringNum(std::string_view num1, std::string_view num2); // 1, 0 or -1
-
-private:
-    static std::string _add(std::string_view longer, std::string_view shorter);
-    static std::string Sub(std::string_view larger, std::string_view smaller); // empty when they are equal
 };

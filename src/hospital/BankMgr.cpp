@@ -13,7 +13,7 @@ BankMgr& BankMgr::getInstace()
 int BankMgr::GetCurrentBankGem()
 {
     const BankInfo* bank = GetCurrentBanknfo();
-    return bank ? bank->diamond : 0;
+    return IsValidBankInfo(bank) ? bank->diamond : 0;
 }
 
 int BankMgr::AddGemToBank(int)
@@ -31,7 +31,7 @@ BankInfo* BankMgr::ResetCurrentBankInfo()
 bool BankMgr::UpdateCdTime()
 {
     BankInfo* bank = GetCurrentBanknfo();
-    if (!bank)
+    if (!IsValidBankInfo(bank))
         return false;
     const int now = int(CSUtils::GetSecondTimestamp());
     bank->cdTime -= now - bank->lastTime;

@@ -21,4 +21,7 @@ public:
     bool UpdateCdTime(); // true when the time was over
 
     static int GetResetCDSeconds(); // until the midnight that opens the bank again
+
+private:
+    static bool IsValidBankInfo(const BankInfo* bank) { return bank != nullptr; }
 };
