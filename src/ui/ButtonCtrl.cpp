@@ -7,6 +7,19 @@
 #include "engine/ui/Widgets.h"
 #include "services/CrashlyticsMgr.h"
 
+namespace
+{
+void PlayClick()
+{
+    if (SoundMgr* sounds = SoundMgr::Inst())
+        sounds->PlaySound(SoundName::button);
+}
+bool IsOpenAndStill(const UIBase& page)
+{
+    return page.IsOpen() && !page.IsPlayViewAni();
+}
+} // namespace
+
 struct ButtonCtrl::Registration
 {
     UIBase::Click onClick;
@@ -15,7 +28,7 @@ struct ButtonCtrl::Registration
     UIBase* page;
     bool isScaleAnim, sync, enableSound;
 
-    bool IsTaken() const { return target && (!page || (page->IsOpen() && !page->IsPlayViewAni())); }
+    bool IsTaken() const { return target && (!page || IsOpenAndStill(*page)); }
     void Run() const
     {
         const std::string name = target->Name(); // the button may not outlive its own click
@@ -40,8 +53,7 @@ bool ButtonCtrl::TryClick()
     return true;
 }
 
-Button* ButtonCtrl::RegistBtnAndClick(SceneObject* root, const std::string& path, UIBase::Click onClick, UIBase* page,
-    bool isScaleAnim, bool sync, bool enableSound)
+Button* ButtonCtrl::Find(SceneObject* root, const std::string& path, UIBase* page)
 {
     if (!root)
         return nullptr;
@@ -52,13 +64,36 @@ Button* ButtonCtrl::RegistBtnAndClick(SceneObject* root, const std::string& path
         return nullptr;
     }
     Button* const button = target->Get<Button>();
+    if (button && page)
+        page->AddToWidgetsDict(*target);
+    return button;
+}
+
+Button* ButtonCtrl::RegistBtnAndClick(SceneObject* root, const std::string& path, UIBase::Click onClick, UIBase* page,
+    bool isScaleAnim, bool sync, bool enableSound)
+{
+    Button* const button = Find(root, path, page);
     if (!button)
         return nullptr;
-    if (page)
-        page->AddToWidgetsDict(*target);
     const auto click = std::make_shared<Registration>(
-        Registration{std::move(onClick), target, root->Name(), page, isScaleAnim, sync, enableSound});
+        Registration{std::move(onClick), button->Object(), root->Name(), page, isScaleAnim, sync, enableSound});
     button->SetOnClick([this, click] { Press(click); });
+    return button;
+}
+
+Button* ButtonCtrl::RegistViewBtnAndClick(SceneObject* root, const std::string& path, UIBase::Click onClick, UIBase& page)
+{
+    Button* const button = Find(root, path, &page);
+    if (!button)
+        return nullptr;
+    button->SetOnClick(
+        [this, button, &page, onClick = std::move(onClick)]
+        {
+            if (!TryClick() || !IsOpenAndStill(page))
+                return;
+            PlayClick();
+            onClick(button->Object().Name());
+        });
     return button;
 }
 
@@ -66,8 +101,8 @@ void ButtonCtrl::Press(const std::shared_ptr<Registration>& click)
 {
     if (!TryClick() || !click->IsTaken())
         return;
-    if (SoundMgr* sounds = click->enableSound ? SoundMgr::Inst() : nullptr)
-        sounds->PlaySound(SoundName::button);
+    if (click->enableSound)
+        PlayClick();
     CrashlyticsMgr::GetInstance().ClickButton(click->target->Name() + " " + (click->page ? click->page->GetPageName() : ""));
     if (!click->isScaleAnim || click->sync)
         click->Run();

@@ -17,9 +17,12 @@ public:
     // what the button did before. With the bounce the click counts when that has ended, unless "sync" is set.
     Button* RegistBtnAndClick(SceneObject* root, const std::string& path, UIBase::Click onClick, UIBase* page = nullptr,
         bool isScaleAnim = true, bool sync = false, bool enableSound = true);
+    // The same without a bounce, and nobody else is told of the click.
+    Button* RegistViewBtnAndClick(SceneObject* root, const std::string& path, UIBase::Click onClick, UIBase& page);
 
 private:
     struct Registration;
+    static Button* Find(SceneObject* root, const std::string& path, UIBase* page);
     void Press(const std::shared_ptr<Registration>& click);
 
     double lastClick = 0;

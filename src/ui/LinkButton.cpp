@@ -30,10 +30,16 @@ void LinkButton::OnFirstFrame()
         line.Remove(*localization); // it would write the link's text again
     line.Get<UiRect>()->Stretch();
     underline = line.Get<Label>();
-    Timers::NextFrame(Owner(this), [this] { Underline(); });
+    Underline();
 }
 
 void LinkButton::Underline()
+{
+    if (underline)
+        Timers::NextFrame(Owner(this), [this] { SizeUnderline(); });
+}
+
+void LinkButton::SizeUnderline()
 {
     underline->SetText("_");
     const float share = linkText->PreferredWidth() / std::max(underline->PreferredWidth(), 1.f);

@@ -7,10 +7,11 @@ class LinkButton : public Component
 {
 public:
     void SetButtonCallback(std::function<void()> callback) { _btnCb = std::move(callback); }
+    void Underline(); // in the next frame, when the text has its length; again after it has changed
     void OnFirstFrame() override;
 
 private:
-    void Underline();
+    void SizeUnderline();
     Ref<Label> linkText, underline;
     std::function<void()> _btnCb;
 };

@@ -69,17 +69,29 @@ void ScrollPage::ChangePage(int page, bool animate)
     _enableAction = animate;
     if (_pagesPercent.empty())
         return;
+    const int before = CurrentPageIndex;
     CurrentPageIndex = std::clamp(page, 0, int(_pagesPercent.size()) - 1);
-    targethorizontal = _pagesPercent[size_t(CurrentPageIndex)];
+    targethorizontal = _pagesPercent[size_t(CurrentPageIndex)]; // another one also when there are more pages now
+    if (CurrentPageIndex == before)
+        return;
     isDrag = false;
+    if (PageChangeAction)
+        PageChangeAction();
 }
 
 void ScrollPage::NextPage(bool animate)
 {
-    ChangePage(CurrentPageIndex + 1, animate);
+    if (HaveNextPage())
+        ChangePage(CurrentPageIndex + 1, animate);
 }
 
 void ScrollPage::LastPage(bool animate)
 {
-    ChangePage(CurrentPageIndex - 1, animate);
+    if (HaveLastPage())
+        ChangePage(CurrentPageIndex - 1, animate);
+}
+
+void ScrollPage::FinalPage(bool animate)
+{
+    ChangePage(int(_pagesPercent.size()) - 1, animate);
 }

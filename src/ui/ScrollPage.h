@@ -10,8 +10,13 @@ class ScrollPage : public PointerTarget
 public:
     void ChangePage(int page, bool animate = true); // kept within the pages there are
     void NextPage(bool animate = true);
-    void LastPage(bool animate = true);                          // the one before
+    void LastPage(bool animate = true);  // the one before
+    void FinalPage(bool animate = true); // the last of all
+    bool HaveNextPage() const { return CurrentPageIndex < int(_pagesPercent.size()) - 1; }
+    bool HaveLastPage() const { return CurrentPageIndex > 0; }
     int GetCurrentPageIndex() const { return CurrentPageIndex; } // -1 before the first
+    void EnableDrag(bool enable) { isDrag = enable; }            // as if a finger held the page where it is
+    std::function<void()> PageChangeAction;                      // after each change, where somebody wants to know
 
     static void Describe(Fields<ScrollPage>& fields);
     bool Handles(PointerKind kind) const override { return kind == PointerKind::DragBegin || kind == PointerKind::DragEnd; }

@@ -36,7 +36,7 @@ bool IsAnybodyWaiting()
 }
 
 // Whether there is still a reason to say it.
-bool IsTrue(const SpeakerMsgData& msg)
+bool IsUnconditionalMsg(const SpeakerMsgData& msg)
 {
     switch (msg.type)
     {
@@ -168,7 +168,7 @@ bool SpeakerMgr::IsCoolingDown(SpeakerMsgType type) const
 
 bool SpeakerMgr::IsValid(const SpeakerMsgData& msg) const
 {
-    return RowOf(msg.type) && !IsCoolingDown(msg.type) && IsTrue(msg);
+    return RowOf(msg.type) && !IsCoolingDown(msg.type) && IsUnconditionalMsg(msg);
 }
 
 void SpeakerMgr::ShowSpeakerMsg(SpeakerMsgType type, std::optional<DepartmentType> param)
@@ -181,7 +181,7 @@ void SpeakerMgr::ShowSpeakerMsg(SpeakerMsgType type, std::optional<DepartmentTyp
 
 void SpeakerMgr::FilterQueue()
 {
-    std::erase_if(m_msgQueue, [](const SpeakerMsgData& msg) { return !IsTrue(msg); });
+    std::erase_if(m_msgQueue, [](const SpeakerMsgData& msg) { return !IsUnconditionalMsg(msg); });
 }
 
 void SpeakerMgr::ShowNext()

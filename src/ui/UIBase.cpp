@@ -270,7 +270,7 @@ SceneObject* UIBase::GetWidget(const std::string& name) const
 void UIBase::RegisterComponents()
 {
     if (CloseButton())
-        RegistBtnAndClick("bgImage/btn_close", [this](const std::string&) { CloseMe(); });
+        RegistBtnAndClick("bgImage/btn_close", [this](const std::string&) { OnBtnClose(); });
 }
 
 SceneObject* UIBase::CloseButton() const
@@ -282,4 +282,9 @@ Button* UIBase::RegistBtnAndClick(const std::string& path, Click onClick, bool i
 {
     return ButtonCtrl::GetInstance().RegistBtnAndClick(
         gameObject.Get(), path, std::move(onClick), this, isScaleAnim, sync, enableSound);
+}
+
+Button* UIBase::RegistViewBtnAndClick(const std::string& path, Click onClick)
+{
+    return ButtonCtrl::GetInstance().RegistViewBtnAndClick(gameObject.Get(), path, std::move(onClick), *this);
 }

@@ -50,7 +50,8 @@ public:
     void EnableBgShadeInOut(bool enable) { m_bgShadeInOut = enable; }
     bool IsAttachTopResGroup() const { return m_attachResGroup; }
     void HideBgLayer();
-    SceneObject* GetWidget(const std::string& name) const; // the first one registered under its object's name
+    void AddToWidgetsDict(SceneObject& widget);            // so that others find it by its object's name
+    SceneObject* GetWidget(const std::string& name) const; // the first one added under that name
     virtual SceneObject* GetGuideWidget(GuideType, int /*step*/) { return nullptr; } // what a lesson points at
     virtual const char* WayOut() const { return "btn_close"; }                       // the button that Escape stands for
 
@@ -76,6 +77,7 @@ protected:
     virtual void OnClosed();       // after the closing one
     virtual void OnUIViewOpened(); // the view has arrived
     virtual void OnUIViewClosed();
+    virtual void OnBtnClose() { CloseMe(); }  // bgImage/btn_close
     virtual void Tick() {}                    // each frame while it is seen
     virtual void OnTouchDown(SceneObject&) {} // of what no widget on the page takes itself
     virtual void OnTouchUp(SceneObject&) {}
@@ -99,6 +101,7 @@ protected:
     }
     Button* RegistBtnAndClick(
         const std::string& path, Click onClick, bool isScaleAnim = true, bool sync = false, bool enableSound = true);
+    Button* RegistViewBtnAndClick(const std::string& path, Click onClick); // without a bounce, and no lesson hears of the click
 
     Ref<SceneObject> gameObject;
     Ref<UiRect> transform;
@@ -109,10 +112,8 @@ protected:
     PageType m_pageType = PageType::Normal;
 
 private:
-    friend class ButtonCtrl;
     friend class UIManager;
     void Name(const std::string& name); // and its habits
-    void AddToWidgetsDict(SceneObject& widget);
     SceneObject* Registered(const std::string& path);
     SceneObject* CloseButton() const;
     void ShowTween();

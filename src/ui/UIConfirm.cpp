@@ -30,7 +30,14 @@ void UIConfirm::Refresh()
     for (const auto& [label, key] : texts)
         if (!key.empty())
             TextExtension::SetText(label, key);
-    m_btn_cancel->SetActive(question->UiConfirm == UIConfirmType::ConfirmCancel);
+    switch (question->UiConfirm)
+    {
+    case UIConfirmType::ConfirmCancel:
+        return m_btn_cancel->SetActive(true);
+    case UIConfirmType::ConfirmTips:
+        return m_btn_cancel->SetActive(false);
+    }
+    throw std::out_of_range("a question of kind " + std::to_string(int(question->UiConfirm)));
 }
 
 void UIConfirm::Answer(ConfirmType answer)

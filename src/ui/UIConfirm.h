@@ -21,10 +21,27 @@ enum class ConfirmType
 
 struct StConfirmParam
 {
+    using Callback = std::function<void(ConfirmType)>;
+
+    StConfirmParam(std::string title, std::string content, UIConfirmType UiConfirm, Callback callback)
+        : title(std::move(title)), content(std::move(content)), UiConfirm(UiConfirm), callback(std::move(callback))
+    {
+    }
+    StConfirmParam(std::string title, std::string content, Callback callback)
+        : StConfirmParam(std::move(title), std::move(content), UIConfirmType::ConfirmCancel, std::move(callback))
+    {
+    }
+    StConfirmParam(std::string title, std::string content, std::string ok, std::string cancel, Callback callback)
+        : StConfirmParam(std::move(title), std::move(content), std::move(callback))
+    {
+        strOK = std::move(ok);
+        strCancel = std::move(cancel);
+    }
+
     std::string title, content; // keys; an empty one leaves what the page says by itself
     std::string strOK = "qm_yes", strCancel = "qm_no";
-    UIConfirmType UiConfirm = UIConfirmType::ConfirmCancel;
-    std::function<void(ConfirmType)> callback;
+    UIConfirmType UiConfirm;
+    Callback callback;
 };
 
 class UIConfirm : public UIBase

@@ -9,6 +9,7 @@
 #include "progression/RandMissionCtrl.h"
 #include "progression/RedDotMgr.h"
 #include "progression/TimeTuresure.h"
+#include "progression/UISignIn.h"
 #include "tutorial/GuideFingerMgr.h"
 #include "tutorial/GuideMgr.h"
 #include "tutorial/WeakGuideMgr.h"
@@ -131,12 +132,8 @@ void UIMainMenu::RegisterButtons()
         {"btn_help", "UIHelp"},
     };
     for (const auto& [button, name] : sidePages)
-        RegistBtnAndClick(std::string("node_left/img_panel/layout/") + button,
-            [this, name](const std::string&)
-            {
-                UIManager::GetInstance().ShowPage(name);
-                ShowOrHideSidePanel();
-            });
+        RegistBtnAndClick(
+            std::string("node_left/img_panel/layout/") + button, [this, name](const std::string&) { OpenFromSidePanel(name); });
 
     GameEventMgr& offers = GameEventMgr::GetInstance();
     offers.SetCureSpeedBuffObj(gameObject->Find("node_top/buff/buff_time_cdminus"));
@@ -145,6 +142,19 @@ void UIMainMenu::RegisterButtons()
     for (const char* button : {"btn_0", "btn_1", "btn_2", "btn_3"})
         offerButtons.push_back(RegistCompent<Button>(std::string("node_right/node_evts/") + button));
     offers.RegisterEventBtns(offerButtons);
+}
+
+void UIMainMenu::EnableAllBtns(bool enable)
+{
+    for (const char* name : {"btn_expand", "btn_map", "btn_surgery", "btn_illustrate", "btn_trophy", "btn_task", "btn_project",
+             "buff_double_revenues", "buff_time_cdminus", "buff_time_incomeminus"})
+        GetWidget(name)->Get<Button>()->SetInteractable(enable);
+}
+
+void UIMainMenu::OpenSignIn()
+{
+    if (!UISignIn::IsSameDay() && !UIManager::GetInstance().IsActive("UIOffline"))
+        ShowUnlessGuided("UISignIn");
 }
 
 void UIMainMenu::RegisterBadges()
@@ -255,7 +265,8 @@ void UIMainMenu::PlayEnterAction()
     {
         const Vec2 from = rect->AnchoredPosition();
         const auto move = [rect, from, place](float share) { rect->SetAnchoredPosition(glm::mix(from, place, share)); };
-        Tweens::Value(Owner(rect), 0, 1, SlideSeconds, move).SetEase(Ease::OutSine).SetDelay(CSUtils::RandomFloat(0.2f, 0.8f));
+        const float delay = m_enterType == EnterActionType::Random ? CSUtils::RandomFloat(0.2f, 0.8f) : 0;
+        Tweens::Value(Owner(rect), 0, 1, SlideSeconds, move).SetEase(Ease::OutSine).SetDelay(delay);
     }
 }
 
@@ -283,6 +294,12 @@ void UIMainMenu::OnTouchUp(SceneObject&)
 {
     if (m_isExpand)
         ShowOrHideSidePanel();
+}
+
+void UIMainMenu::OpenFromSidePanel(const char* page)
+{
+    UIManager::GetInstance().ShowPage(page);
+    ShowOrHideSidePanel();
 }
 
 void UIMainMenu::ShowOrHideSidePanel()

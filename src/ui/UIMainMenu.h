@@ -13,6 +13,10 @@ class UIMainMenu : public UIBase
 {
 public:
     bool IsSidePanelActive() const;
+    void EnableAllBtns(bool enable); // but for the side panel's and the offers
+    void OnBtnSetting() { OpenFromSidePanel("UISettings"); }
+    void OpenSignIn();                                  // once a day
+    void LoginGameMainMenu() { HandleOfflineEffect(); } // the player is back
 
 protected:
     void RegisterComponents() override;
@@ -35,11 +39,17 @@ private:
         Ref<UiRect> rect;
         Vec2 place; // where it rests, from its anchors: that stays right when the window changes its shape
     };
+    enum class EnterActionType
+    {
+        Random, // one by one
+        Synchronize
+    };
     void RegisterEnterWidgets();
     void HideEnterWidgets();
     void PlayEnterAction();
 
     // ---- The panel at the left -------------------------------------------------------------------------------------------
+    void OpenFromSidePanel(const char* page);
     void ShowOrHideSidePanel();
     void OnSidePanelMoved();
 
@@ -74,6 +84,7 @@ private:
     Ref<SceneObject> m_leftNode, m_rightNode, m_bottomNode, m_logNode, m_btnExpand, m_randMission;
     Ref<Label> m_speedCureTime, m_speedBtnName;
     std::vector<EnterWidget> m_enterWidgets;
+    EnterActionType m_enterType = EnterActionType::Random;
     Vec2 m_sidePanelOriginPos{0};
     bool m_isExpand = false, m_isOnExpandAction = false; // where the panel is or goes; it is on its way
     Subscription m_speedBtnDisposal;

@@ -79,8 +79,14 @@ UIBase* UIManager::Create(const std::string& name)
     const Make* make = Classes().Find(name);
     UIBase* const page = make ? (*make)() : new UIBase; // one that only shows its template needs no class
     page->Name(name);
-    m_allPages.Add(name, page);
+    AddPage(*page);
     return page;
+}
+
+void UIManager::AddPage(UIBase& page)
+{
+    if (!m_allPages.Add(page.GetPageName(), &page))
+        Errors::Report(page.GetPageName() + " 已存在");
 }
 
 UIBase* UIManager::ShowPage(const std::string& name, EventValue pageData, UIBase::Shown callback, bool async)

@@ -45,6 +45,7 @@ public:
     static int GetShowPageMaxOrder(PageType type);                                    // its number, or 0
     SceneObject* GetWidget(const std::string& page, const std::string& widget) const;
     bool IsSceneCovered() const; // a full page lies over the hospital, or is about to
+    void AddPage(UIBase& page);  // the first one of a name stays
     void DeletePage(const std::string& name);
 
     static void LockUI(bool isLock); // a switch, not a counter

@@ -12,6 +12,8 @@ void UIMoneyEffect::RegisterComponents()
 {
     uIHuoBiTra = gameObject->Find("UIHuoBi");
     uIHuoBiTra->SetActive(false);
+    moneySprite = ResourceMgr::GetInstance().LoadSprite(AtlasType::main, "h_money01");
+    diamondSprite = ResourceMgr::GetInstance().LoadSprite(AtlasType::main, "h_diamond");
 }
 
 void UIMoneyEffect::Refresh()
@@ -35,9 +37,8 @@ MoneyEffectCell& UIMoneyEffect::TakeBurst()
         return idle;
     }
     SceneObject& made = *ResourceMgr::GetInstance().Instantiate(*uIHuoBiTra);
-    made.SetParent(gameObject.Get());
+    MoneyEffectCell::SetParent(made, gameObject.Get(), true, true);
     made.SetLocalPosition({0, 99999, 0}); // out of sight until it plays
-    made.SetLocalScale(Vec3(1));
     made.GetOrAdd<ImageBurst>().name = "UIHuoBi";
     return made.GetOrAdd<MoneyEffectCell>();
 }
@@ -60,7 +61,7 @@ void MoneyEffectCell::Play(UIMoneyEffect& owner, const MoneyEffectData& data)
     {
         icon->SetLocalScale(Vec3(1));
         if (data.type != MoneyType::Physic)
-            icon->Get<Image>()->SetSprite("main", data.type == MoneyType::Money ? "h_money01" : "h_diamond");
+            icon->Get<Image>()->SetSprite(data.type == MoneyType::Money ? owner.MoneySprite() : owner.DiamondSprite());
     }
     Animator& spring = *Get<Animator>();
     spring.SetEnabled(true);
@@ -72,6 +73,16 @@ void MoneyEffectCell::Play(UIMoneyEffect& owner, const MoneyEffectData& data)
             spring.SetEnabled(false);
             FlyAll();
         });
+}
+
+void MoneyEffectCell::SetParent(SceneObject& child, SceneObject* parent, bool resetPosition, bool resetScale)
+{
+    child.SetParent(parent, SceneObject::Keep::Local);
+    child.SetLocalDegrees(Vec3(0));
+    if (resetPosition)
+        child.SetLocalPosition(Vec3(0));
+    if (resetScale)
+        child.SetLocalScale(Vec3(1));
 }
 
 void MoneyEffectCell::FlyAll()

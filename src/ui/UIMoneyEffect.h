@@ -16,6 +16,9 @@ struct MoneyEffectData // what the page is shown with
 class UIMoneyEffect : public UIBase
 {
 public:
+    using Sprite = std::shared_ptr<const SpriteData>;
+    const Sprite& MoneySprite() const { return moneySprite; }
+    const Sprite& DiamondSprite() const { return diamondSprite; }
     void Return(MoneyEffectCell& burst);
 
 protected:
@@ -25,7 +28,8 @@ protected:
 private:
     MoneyEffectCell& TakeBurst();
     std::vector<Ref<MoneyEffectCell>> moneyEffectCellPool, moneyEffectrRunningList; // idle and flying
-    Ref<SceneObject> uIHuoBiTra;                                                    // what each burst is a copy of
+    Sprite moneySprite, diamondSprite;
+    Ref<SceneObject> uIHuoBiTra; // what each burst is a copy of
 };
 
 // One burst.
@@ -33,6 +37,8 @@ class MoneyEffectCell : public Component
 {
 public:
     void Play(UIMoneyEffect& page, const MoneyEffectData& data);
+    // Unturned, and where and as large as it was inside its parent before, unless it shall begin anew.
+    static void SetParent(SceneObject& child, SceneObject* parent, bool resetPosition, bool resetScale);
 
 private:
     void FlyAll();

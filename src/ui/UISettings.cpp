@@ -65,11 +65,9 @@ void UISettings::RegisterComponents()
     m_volSlider = RegistCompent<Slider>("bgImage/VolumeBox/CtrlBg/vol_slider");
     m_dpLangs = RegistCompent<Dropdown>("bgImage/dp_langs");
     m_dpLangs->SetOnChange([this](int index) { OnDropdownValueChanged(index); });
-    if (SoundMgr* sounds = SoundMgr::Inst())
-    {
-        m_volSlider->SetOnChange([sounds](float volume) { sounds->SetVolume(volume); });
+    m_volSlider->SetOnChange([this](float volume) { OnSliderValueChange(volume); });
+    if (const SoundMgr* sounds = SoundMgr::Inst())
         m_volSlider->SetValue(sounds->GetVolume());
-    }
 }
 
 void UISettings::RegisterEvents()
@@ -111,6 +109,12 @@ void UISettings::OnChangeShake()
     Slide(*m_ShakeImage, Chosen().isShake = !Chosen().isShake);
 }
 
+void UISettings::OnSliderValueChange(float volume)
+{
+    if (SoundMgr* sounds = SoundMgr::Inst())
+        sounds->SetVolume(volume);
+}
+
 // ---- Language -------------------------------------------------------------------------------------------------------------
 
 void UISettings::InitDropdownState()
@@ -122,7 +126,11 @@ void UISettings::InitDropdownState()
 
 void UISettings::OnDropdownValueChanged(int index)
 {
-    const LanguageId target = Languages[index];
+    ChangeLangToLang(Languages[index]);
+}
+
+void UISettings::ChangeLangToLang(LanguageId target)
+{
     if (target != LanguageMgr::GetInstance().GetSystemLanguage())
         UIManager::GetInstance().ShowPage<UIChangeLanConfirm>(target);
 }
@@ -155,11 +163,11 @@ void UIChangeLanConfirm::OnBtnConfirm()
 {
     if (const LanguageId* target = m_pageData.As<LanguageId>())
         LocalizationMgr::SwitchLanguage(*target);
-    CloseMe();
+    OnBtnClose();
 }
 
 void UIChangeLanConfirm::OnBtnCancel()
 {
     Send<GameEvent::CancelSwitchLang>("");
-    CloseMe();
+    OnBtnClose();
 }

@@ -7,6 +7,7 @@ class Dropdown;
 class Image;
 class Label;
 class Slider;
+enum class LanguageId : int;
 
 class UISettings : public UIBase
 {
@@ -19,7 +20,9 @@ private:
     void OnChangeSound();
     void OnChangeMusic();
     void OnChangeShake();
+    void OnSliderValueChange(float volume);
     void OnDropdownValueChanged(int index);
+    void ChangeLangToLang(LanguageId target); // asks first
     void OnCancelSwitchLang(const Payload&) { InitDropdownState(); }
     void InitButtonState();
     void InitDropdownState();

@@ -52,18 +52,19 @@ void VerticalScrollMove::Build(int itemCount)
     gridRect->SetSize({gridRect->Size().x, itemHeight * float(itemYCount)});
     cellTemplate->Object().SetActive(false);
 
+    std::deque<Row>& rows = loopPrefabList.allItemList;
     const int rowCount = std::min(int(std::ceil(scrollRectHeight / itemHeight)) + 1, itemYCount);
     upIndex = TopRow(rowCount);
     for (int row = 0; row < rowCount; ++row)
     {
-        rows.emplace_back();
+        Row& cells = rows.emplace_back();
         for (int column = 0; column < colCount; ++column)
         {
             SceneObject& object = cellTemplate->Object().Clone(&gridRect->Object());
-            rows.back().push_back(makeCell());
-            rows.back().back()->Init(object);
+            cells.push_back(makeCell());
+            cells.back()->Init(object);
         }
-        Place(rows.back(), upIndex + row);
+        Place(cells, upIndex + row);
     }
     if (const ItemCell* first = GetFirstItem())
         setSelect(*first);
@@ -73,7 +74,7 @@ void VerticalScrollMove::Build(int itemCount)
 // What asked for it may be a handler of one of the cells, which is still running.
 void VerticalScrollMove::Clear()
 {
-    auto gone = std::make_shared<std::deque<Row>>(std::exchange(rows, {}));
+    auto gone = std::make_shared<std::deque<Row>>(std::exchange(loopPrefabList.allItemList, {}));
     for (const Row& row : *gone)
         for (const auto& cell : row)
             cell->BeforeDestory();
@@ -84,32 +85,32 @@ void VerticalScrollMove::Clear()
 
 void VerticalScrollMove::RemoveAllItems()
 {
-    if (rows.empty())
+    if (GetCount() == 0)
         return;
     Clear();
     MaxCount = itemYCount = upIndex = 0;
-    Get<ScrollView>()->SetPosition(0);
+    ScrollToTop();
 }
 
 void VerticalScrollMove::UpdateAllShow()
 {
-    for (size_t i = 0; i < rows.size(); ++i)
-        Place(rows[i], upIndex + int(i));
+    for (int dataRow = upIndex; Row & row : loopPrefabList.allItemList)
+        Place(row, dataRow++);
 }
 
 void VerticalScrollMove::UpdateMovePos(int index)
 {
     if (colCount > 1)
         return;
-    for (size_t i = 0; i < rows.size(); ++i)
+    UpdateAllShow();
+    for (int dataRow = upIndex; const Row& row : loopPrefabList.allItemList)
     {
-        const int row = upIndex + int(i);
-        Place(rows[i], row);
-        UiRect* const rect = rows[i].front()->rectTransform();
-        if (row < index)
+        const int to = dataRow++;
+        if (to < index)
             continue;
-        rect->SetAnchoredPosition(PlaceOf(0, float(row + 1))); // at once: the tween may begin in the next frame
-        Tweens::Value(Owner(rect->Object()), float(row + 1), float(row), 0.2f,
+        UiRect* const rect = row.front()->rectTransform();
+        rect->SetAnchoredPosition(PlaceOf(0, float(to + 1))); // at once: the tween may begin in the next frame
+        Tweens::Value(Owner(rect->Object()), float(to + 1), float(to), 0.2f,
             [this, rect](float place) { rect->SetAnchoredPosition(PlaceOf(0, place)); });
     }
 }
@@ -136,6 +137,16 @@ void VerticalScrollMove::Place(Row& row, int dataRow)
     }
 }
 
+void VerticalScrollMove::LoopList::UpMove()
+{
+    std::rotate(allItemList.begin(), allItemList.begin() + 1, allItemList.end());
+}
+
+void VerticalScrollMove::LoopList::DownMove()
+{
+    std::rotate(allItemList.begin(), allItemList.end() - 1, allItemList.end());
+}
+
 int VerticalScrollMove::TopRow(int rowCount) const
 {
     return std::clamp(int(std::floor(Get<ScrollView>()->Offset() / itemHeight)), 0, itemYCount - rowCount);
@@ -146,13 +157,13 @@ void VerticalScrollMove::OnScroll()
     const int wanted = TopRow(GetCount());
     for (; upIndex < wanted; ++upIndex)
     {
-        std::rotate(rows.begin(), rows.begin() + 1, rows.end());
-        Place(rows.back(), upIndex + GetCount());
+        loopPrefabList.UpMove();
+        Place(loopPrefabList.getLast(), upIndex + GetCount());
     }
     for (; upIndex > wanted; --upIndex)
     {
-        std::rotate(rows.begin(), rows.end() - 1, rows.end());
-        Place(rows.front(), upIndex - 1);
+        loopPrefabList.DownMove();
+        Place(loopPrefabList.getFirst(), upIndex - 1);
     }
 }
 
@@ -163,18 +174,55 @@ void VerticalScrollMove::OnFrame()
         Build(MaxCount);
 }
 
+// ---- Going to a place --------------------------------------------------------------------------------------------------------
+
+void VerticalScrollMove::ScrollToTop()
+{
+    Get<ScrollView>()->SetPosition(0);
+}
+
+void VerticalScrollMove::ScrollToBottom()
+{
+    Get<ScrollView>()->SetPosition(1);
+}
+
+void VerticalScrollMove::ScrollTo(float offset)
+{
+    const float way = std::max(GetGridHeight() - scrollRectHeight, 1.f);
+    Get<ScrollView>()->SetPosition(std::clamp(offset / way, 0.f, 1.f));
+}
+
+void VerticalScrollMove::MakeItemScrollToCenter(int index)
+{
+    const int rowsAbove = colCount > 1 ? index / colCount : index - 1;
+    ScrollTo(itemHeight * float(rowsAbove));
+}
+
+void VerticalScrollMove::MakeItemScrollToCenter(const ItemCell& cell)
+{
+    ScrollTo(-cell.rectTransform()->AnchoredPosition().y - scrollRectHeight / 2);
+}
+
 // ---- Cells that are asked for ---------------------------------------------------------------------------------------------
 
 ItemCell* VerticalScrollMove::GetFirstItem() const
 {
-    return rows.empty() ? nullptr : rows.front().front().get();
+    return GetCount() ? loopPrefabList.allItemList.front().front().get() : nullptr;
 }
 
 ItemCell* VerticalScrollMove::GetItemByIndex(int index) const
 {
-    const int row = index / colCount - upIndex;
-    return index >= 0 && index < MaxCount && row >= 0 && row < GetCount() ? rows[size_t(row)][size_t(index % colCount)].get()
-                                                                          : nullptr;
+    return loopPrefabList.GetItemWithIndex(index);
+}
+
+// Past the end of the data a cell still has the row that it showed before.
+ItemCell* VerticalScrollMove::LoopList::GetItemWithIndex(int index) const
+{
+    for (const Row& row : allItemList)
+        for (const auto& cell : row)
+            if (cell->index() == index && cell->gameObject()->IsActiveSelf())
+                return cell.get();
+    return nullptr;
 }
 
 void VerticalScrollMove::EnableScroll(bool enable)
@@ -184,14 +232,23 @@ void VerticalScrollMove::EnableScroll(bool enable)
 
 void VerticalScrollMove::setSelect(const ItemCell& chosen)
 {
-    for (const Row& row : rows)
+    for (const Row& row : loopPrefabList.allItemList)
         for (const auto& cell : row)
             cell->setSelect(cell.get() == &chosen);
 }
 
+int VerticalScrollMove::getCurSelectedIndex() const
+{
+    for (const Row& row : loopPrefabList.allItemList)
+        for (const auto& cell : row)
+            if (cell->selected())
+                return cell->index();
+    return 0;
+}
+
 void VerticalScrollMove::OnSwitchLanguage(const Payload&)
 {
-    for (const Row& row : rows)
+    for (const Row& row : loopPrefabList.allItemList)
         for (const auto& cell : row)
             cell->OnLocalize();
 }

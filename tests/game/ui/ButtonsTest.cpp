@@ -3,6 +3,7 @@
 #include "core/LanguageMgr.h"
 #include "engine/ui/Widgets.h"
 #include "ui/ButtonCtrl.h"
+#include "ui/UIConfirm.h"
 #include "ui/UISkillTips.h"
 
 namespace
@@ -77,6 +78,41 @@ TEST_F(ButtonsTest, OneBrokenOrVanishedButtonLeavesTheOthersWorking)
     other.Click();
     Run(0.5f);
     EXPECT_EQ(Story(), "btn_double btn_double! ");
+}
+
+TEST_F(ButtonsTest, SomeClicksStayBetweenPlayerAndPage)
+{
+    const SceneObject& button = *Open("UISurgeryMain").GetWidget("btn_close");
+    button.Get<Button>()->Click();
+    Run(1);
+    EXPECT_FALSE(pages.IsActive("UISurgeryMain"));
+    EXPECT_EQ(Story(), "");
+}
+
+TEST_F(ButtonsTest, AQuestionHasOneAnswer)
+{
+    ConfirmType answer = ConfirmType::Invalid;
+    const auto listen = [&](ConfirmType given) { answer = given; };
+    struct Case
+    {
+        StConfirmParam question;
+        const char *button, *label;
+        ConfirmType answer;
+        bool canRefuse;
+    };
+    for (const Case& c : {Case{{"a", "b", listen}, "btn_ok", "qm_yes", ConfirmType::OK, true},
+             Case{{"a", "b", "qm_no", "qm_yes", listen}, "btn_cancel", "qm_no", ConfirmType::Cancel, true},
+             Case{{"", "b", UIConfirmType::ConfirmTips, listen}, "btn_close", "qm_yes", ConfirmType::Close, false}})
+    {
+        const UIBase& dialog = Open("UIConfirm", c.question);
+        EXPECT_EQ(dialog.GetWidget("btn_cancel")->IsActive(), c.canRefuse);
+        EXPECT_EQ(dialog.GetWidget("txt_ok")->Get<Label>()->Text(), LanguageMgr::GetInstance().GetLanguageText(c.label));
+        Run(0.2f); // the close button comes last
+        dialog.GetWidget(c.button)->Get<Button>()->Click();
+        Run(1);
+        EXPECT_EQ(answer, c.answer);
+        EXPECT_FALSE(pages.IsActive("UIConfirm"));
+    }
 }
 
 TEST_F(ButtonsTest, AFingerMayTakeItsTimeAndEscapePressesTheWayOut)

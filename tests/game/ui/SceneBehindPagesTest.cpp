@@ -57,7 +57,8 @@ TEST_F(SceneBehindPagesTest, TheStillPictureHasTheShapeOfTheView)
     Run(4);
     Open("UIHelp");
     const RawImage& still = *pages.GetPage("UICameraRenderTexture")->Root()->GetBelow<RawImage>();
-    for (const auto& [window, view] : {std::pair(Vec2(540, 960), Vec2(540, 960)), {{960, 700}, {960, 700}}, {{1200, 500}, {800, 500}}})
+    for (const auto& [window, view] :
+        {std::pair(Vec2(540, 960), Vec2(540, 960)), {{960, 700}, {960, 700}}, {{1200, 500}, {800, 500}}})
     {
         Device::SetScreenSize(window);
         Frames(3);

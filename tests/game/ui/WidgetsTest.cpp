@@ -9,6 +9,7 @@
 #include "ui/ScrollPage.h"
 #include "ui/TweenSlider.h"
 #include "ui/TypeWriter.h"
+#include "ui/TyperText.h"
 #include "ui/VerticalScrollMove.h"
 
 namespace
@@ -81,6 +82,29 @@ TEST_F(WidgetsTest, AListThatIsFlungAboutNeverShowsAGap)
     }
 }
 
+TEST_F(WidgetsTest, AListGoesWhereItIsSent)
+{
+    SceneObject& object = *Open("UITrophy").Root()->Find("bgImage/achieve_scroll");
+    VerticalScrollMove& list = *object.Get<VerticalScrollMove>();
+    list.InitListData<Entry>(100);
+    const float view = object.Get<UiRect>()->Size().y, pitch = list.GetGridHeight() / 100, end = list.GetGridHeight() - view;
+    const auto offset = [&]
+    {
+        Frames(1);
+        return object.Get<ScrollView>()->Offset();
+    };
+    list.ScrollToBottom();
+    EXPECT_NEAR(offset(), end, 0.1f);
+    list.MakeItemScrollToCenter(*list.GetItemByIndex(95));
+    EXPECT_NEAR(offset(), std::min(95.5f * pitch - view / 2, end), 0.1f);
+    list.MakeItemScrollToCenter(40);
+    EXPECT_NEAR(offset(), 39 * pitch, 0.1f);
+    list.setSelect(*list.GetItemByIndex(41));
+    EXPECT_EQ(list.getCurSelectedIndex(), 41);
+    list.MakeItemScrollToCenter(0);
+    EXPECT_EQ(offset(), 0);
+}
+
 TEST_F(WidgetsTest, ADragTurnsOnePageOverOrNone)
 {
     SceneObject& object = *Open("UIIllustrate").Root()->Find("bgImage/scroll_page");
@@ -105,8 +129,12 @@ TEST_F(WidgetsTest, ADragTurnsOnePageOverOrNone)
         EXPECT_EQ(pager.GetCurrentPageIndex(), c.page);
         EXPECT_NEAR(scroll.Position(), float(c.page) / 3, 0.001f);
     }
+    int changes = 0;
+    pager.PageChangeAction = [&] { ++changes; };
     pager.ChangePage(-5);
+    pager.LastPage(); // there is none
     EXPECT_EQ(pager.GetCurrentPageIndex(), 0);
+    EXPECT_EQ(changes, 1);
     pager.ChangePage(99, false);
     Frames(1);
     EXPECT_EQ(scroll.Position(), 1);
@@ -136,6 +164,24 @@ TEST_F(WidgetsTest, TextsAreTypedLetterByLetterWithoutTheirTags)
     EXPECT_EQ(story, "first second third ");
     EXPECT_EQ(label.ShownLetters(), -1);
     EXPECT_EQ(label.Text(), "xyz");
+}
+
+TEST_F(WidgetsTest, OneLetterInEachFrameAtMost)
+{
+    SceneObject& object = Widget("speech");
+    Label& label = object.Add<Label>();
+    TyperText& writer = object.Add<TyperText>();
+    int ended = 0;
+    const auto end = [&] { ++ended; };
+    writer.StartTyper("abcdef", end);
+    Run(0.1f);
+    EXPECT_EQ(label.ShownLetters(), 3);
+    writer.StopTyper(); // and nobody hears of it
+    EXPECT_EQ(label.ShownLetters(), -1);
+    writer.StartTyper("abc", end);
+    Run(1);
+    EXPECT_EQ(label.ShownLetters(), -1);
+    EXPECT_EQ(ended, 1);
 }
 
 TEST_F(WidgetsTest, BarsStartAgainFromTheirOwnEnd)

@@ -1,0 +1,11 @@
+#include "progression/UISignIn.h"
+
+#include "hospital/PlayerMgr.h"
+#include "ui/UIManager.h"
+
+static const NamedPage<UISignIn> page;
+
+bool UISignIn::IsSameDay()
+{
+    return PlayerMgr::GetInstance().GetData().signInTimeDay == Calendar::DateOf(Clock::Now()).day; // 0: never
+}
