@@ -27,6 +27,15 @@ void UI3DModelMgr::Use(Ref<SceneObject>& stage, const char* path)
     modelParent = stage->Find("ModelCamera/Model");
 }
 
+void UI3DModelMgr::LoadUI3DModel()
+{
+    Use(uiModelObject, "Prefab/3DModel");
+}
+void UI3DModelMgr::LoadUICureMachine3DModel()
+{
+    Use(uiCureMachineModelObj, "Prefab/Depart3DModel");
+}
+
 StageCamera* UI3DModelMgr::GetStageCamera() const
 {
     return modelParent ? modelParent->GetInParents<StageCamera>() : nullptr;
@@ -70,21 +79,31 @@ void UI3DModelMgr::Show3DModel(int configId)
         ShowDepartmentCureDevice3DModel(configId);
 }
 
-void UI3DModelMgr::ShowFigure(const std::string& path)
+namespace
+{
+std::string StaffPath(int configId) // empty without such a row
+{
+    const Config::StaffCell* const row = Config::StaffConfig::getInstace().getCell(configId);
+    return row ? RoleConfigDataMgr::GetInstance().ConfigIDToResPath(configId, RoleType(row->roletype)) : "";
+}
+} // namespace
+
+void UI3DModelMgr::ShowFigure(const std::string& path, bool moves)
 {
     using enum RoleAnimatorState;
-    static const std::vector poses{
+    static const std::vector roleAnimatorStates{
         Ani_Move, Ani_Idle, Ani_Talk, Ani_Impatient, Ani_Yawn, Ani_Scratched, Ani_Terrify, Ani_Risus, Ani_Excited, Ani_Doubt};
     model = ResourceMgr::GetInstance().LoadPrefabFromRes(path);
     if (!model)
         return;
-    model->GetOrAdd<RoleAnimator>().SetStage(CSUtils::RandomArrayItem(poses));
+    if (moves)
+        model->GetOrAdd<RoleAnimator>().SetStage(CSUtils::RandomArrayItem(roleAnimatorStates));
     PlaceModel(*model, Vec3(0));
 }
 
 bool UI3DModelMgr::ShowPatient3DModel(int configId)
 {
-    Use(uiModelObject, "Prefab/3DModel");
+    LoadUI3DModel();
     RecycleModel();
     const Config::PatientCell* const row = Config::PatientConfig::getInstace().getCell(configId);
     if (!row)
@@ -99,13 +118,25 @@ bool UI3DModelMgr::ShowPatient3DModel(int configId)
 
 bool UI3DModelMgr::ShowStaff3DModel(int configId)
 {
-    Use(uiModelObject, "Prefab/3DModel");
+    LoadUI3DModel();
     RecycleModel();
-    const Config::StaffCell* const row = Config::StaffConfig::getInstace().getCell(configId);
-    if (!row)
+    const std::string path = StaffPath(configId);
+    if (path.empty())
         return false;
-    ShowFigure(RoleConfigDataMgr::GetInstance().ConfigIDToResPath(configId, RoleType(row->roletype)));
+    ShowFigure(path);
     return true;
+}
+
+void UI3DModelMgr::Show3DModel_deprecated(int configId)
+{
+    LoadUI3DModel();
+    RecycleModel();
+    if (Config::PatientConfig::getInstace().getCell(configId))
+        ShowFigure(RoleConfigDataMgr::GetInstance().ConfigIDToResPath(configId, RoleType::Patient), false);
+    else if (const std::string path = StaffPath(configId); !path.empty())
+        ShowFigure(path);
+    else if (const Config::DepartmentCell* const row = Config::DepartmentConfig::getInstace().getCell(configId))
+        LoadDepartmentCureDevice(DepartmentType(row->type));
 }
 
 // ---- Machines ------------------------------------------------------------------------------------------------------------
@@ -118,15 +149,21 @@ bool UI3DModelMgr::ShowDepartmentCureDevice3DModel(int configId)
 
 const UI3DModelMgr::Devices& UI3DModelMgr::ShowDepartmentCureDevice3DModel(DepartmentType department)
 {
-    constexpr Vec3 above(0, 0.35f, 0);
-    Use(uiCureMachineModelObj, "Prefab/Depart3DModel");
+    LoadUICureMachine3DModel();
     RecycleModel();
+    LoadDepartmentCureDevice(department);
+    uiCureMachineModelObj->SetActive(!cureDevice.empty());
+    return cureDevice;
+}
+
+const UI3DModelMgr::Devices& UI3DModelMgr::LoadDepartmentCureDevice(DepartmentType department)
+{
+    constexpr Vec3 above(0, 0.35f, 0);
     if (cureDevice.empty())
         for (SceneObject* device : DepartmentMgr::GetInstance().CreateDepartmentCureDevice(department))
         {
             PlaceModel(*device, above);
             cureDevice.push_back(device);
         }
-    uiCureMachineModelObj->SetActive(!cureDevice.empty());
     return cureDevice;
 }

@@ -25,13 +25,20 @@ public:
     const Devices& ShowDepartmentCureDevice3DModel(DepartmentType department);
     void Hide(); // the figure, or else the machines
 
+    // Steps of what is above. Each of the first two brings its stage on, and the other one off.
+    void LoadUI3DModel();
+    void LoadUICureMachine3DModel();
+    const Devices& LoadDepartmentCureDevice(DepartmentType department); // where the stage in use has its model
+
+    void Show3DModel_deprecated(int configId); // patients stand still, and machines come to the stage of the figures
+
     StageCamera* GetStageCamera() const; // of the stage in use: its picture is for the page
 
 private:
     void Use(Ref<SceneObject>& stage, const char* path);
     void RecycleModel();
     void PlaceModel(SceneObject& object, Vec3 position);
-    void ShowFigure(const std::string& path);
+    void ShowFigure(const std::string& path, bool moves = true);
 
     Ref<SceneObject> uiModelObject, uiCureMachineModelObj; // the two stages
     Ref<SceneObject> modelParent, model;

@@ -27,15 +27,26 @@ void Passage::Watch(Collider& boxCollider)
 void Passage::Enter()
 {
     ++roleNum;
-    if (!std::exchange(IsOpen, true))
+    if (!IsOpen)
         Open();
 }
 
 void Passage::Exit()
 {
     roleNum = std::max(roleNum - 1, 0);
-    if (roleNum == 0 && std::exchange(IsOpen, false))
+    if (roleNum == 0 && IsOpen)
         Close();
+}
+
+void Passage::Open()
+{
+    IsOpen = true;
+    Move(true);
+}
+void Passage::Close()
+{
+    IsOpen = false;
+    Move(false);
 }
 
 void Passage::TurnTo(SceneObject& leaf, Vec3 degrees)
@@ -76,29 +87,18 @@ void DoorCtrl::OnFirstFrame()
     Timers::NextFrame(Owner(this), [this] { ExamineUnLock(); }); // by then it is settled what stands in the room
 }
 
-void DoorCtrl::Slide(float aside)
+void DoorCtrl::Move(bool opens)
 {
+    if (door)
+        return TurnTo(*door, {0, !opens ? 0 : OpenOrientation == OpenDoorOrientation::RIGHT ? 90 : -90, 0});
+    if (!leftDoor || !rightDoor)
+        return;
+    const float aside = opens ? 1 : 0;
     for (const auto& [leaf, closed, way] : {std::tuple(leftDoor, leftPos, aside), std::tuple(rightDoor, rightPos, -aside)})
     {
         Tweens::Stop(*leaf);
         Tweens::LocalMoveTo(*leaf, Tweens::Axis::X, closed.x + way, GameDefine::openDoorTime);
     }
-}
-
-void DoorCtrl::Open()
-{
-    if (door)
-        TurnTo(*door, {0, OpenOrientation == OpenDoorOrientation::RIGHT ? 90 : -90, 0});
-    else if (leftDoor && rightDoor)
-        Slide(1);
-}
-
-void DoorCtrl::Close()
-{
-    if (door)
-        TurnTo(*door, Vec3(0));
-    else if (leftDoor && rightDoor)
-        Slide(0);
 }
 
 void DoorCtrl::ExamineUnLock()
@@ -132,13 +132,9 @@ void PharmacyPoleCtrl::OnFirstFrame()
     Watch(boxCollider);
 }
 
-void PharmacyPoleCtrl::Open()
+void PharmacyPoleCtrl::Move(bool opens)
 {
-    TurnTo(Object(), {-90, 90, 0});
-}
-void PharmacyPoleCtrl::Close()
-{
-    TurnTo(Object(), closeRotate);
+    TurnTo(Object(), opens ? openRotate : closeRotate);
 }
 
 void ParkingPoleCtrl::OnFirstFrame()
@@ -148,11 +144,7 @@ void ParkingPoleCtrl::OnFirstFrame()
     Watch(boxCollider);
 }
 
-void ParkingPoleCtrl::Open()
+void ParkingPoleCtrl::Move(bool opens)
 {
-    TurnTo(Object(), {-50, 0, 0});
-}
-void ParkingPoleCtrl::Close()
-{
-    TurnTo(Object(), Vec3(0));
+    TurnTo(Object(), opens ? openRotate : Vec3(0));
 }

@@ -11,16 +11,17 @@ class Payload;
 class Passage : public Component
 {
 public:
-    virtual void Open() = 0;
-    virtual void Close() = 0;
+    void Enter(); // somebody
+    void Exit();
+    void Open();
+    void Close();
 
 protected:
+    virtual void Move(bool opens) = 0;
     void Watch(Collider& boxCollider);
     void TurnTo(SceneObject& leaf, Vec3 degrees); // from wherever it is
 
 private:
-    void Enter();
-    void Exit();
     int roleNum = 0;
     bool IsOpen = false;
 };
@@ -34,17 +35,16 @@ class DoorCtrl : public Passage
 public:
     void OnCreate() override;
     void OnFirstFrame() override;
-    void Open() override;
-    void Close() override;
+    void ExamineUnLock(); // is the furniture there?
+    virtual void OnDepartmentUpdate(const Payload& payload);
+    ::DepartmentType DepartmentType() const { return departmentType; }
     static void Describe(Fields<DoorCtrl>& fields);
 
 private:
-    void ExamineUnLock();
-    void OnDepartmentUpdate(const Payload& payload);
-    void Slide(float aside);
+    void Move(bool opens) override;
 
     OpenDoorOrientation OpenOrientation = OpenDoorOrientation::RIGHT;
-    DepartmentType departmentType = DepartmentType::Unkown;
+    ::DepartmentType departmentType{};
     std::string unLockObjName; // furniture below the department's own object; the door is there while that is
     Ref<SceneObject> unLockObj;
     Ref<SceneObject> leftDoor, rightDoor, door;
@@ -55,10 +55,10 @@ class PharmacyPoleCtrl : public Passage
 {
 public:
     void OnFirstFrame() override;
-    void Open() override;
-    void Close() override;
 
 private:
+    void Move(bool opens) override;
+    static constexpr Vec3 openRotate{-90, 90, 0};
     Vec3 closeRotate{0, 0, -1};
 };
 
@@ -66,6 +66,8 @@ class ParkingPoleCtrl : public Passage
 {
 public:
     void OnFirstFrame() override;
-    void Open() override;
-    void Close() override;
+
+private:
+    void Move(bool opens) override;
+    static constexpr Vec3 openRotate{-50, 0, 0};
 };

@@ -26,12 +26,21 @@ int AnyOf(const std::vector<int>* ids)
 
 void RoleConfigDataMgr::Init()
 {
+    InitPatientConfigs();
+    for (const auto& [key, row] : Config::PatientConfig::getInstace().AllData)
+    {
+        PatientConfigIDs.push_back(key);
+        if (row.type != 0)
+            AbnormalPatientConfigIDs.push_back(key);
+    }
+}
+
+void RoleConfigDataMgr::InitPatientConfigs()
+{
     for (const auto& [key, row] : Config::PatientConfig::getInstace().AllData)
     {
         const int id = CSUtils::Str2Int(key);
         const auto department = DepartmentType(row.type);
-        if (row.type != 0)
-            AbnormalPatientConfigIDs.push_back(key);
         if (row.hide == 1)
             DepartmentSpecialPatientConfigID.Set(department, id);
         else if (row.type != 0)

@@ -28,16 +28,19 @@ public:
     std::string GetDepartmentPatientName(DepartmentType department) const; // of any of its men, in the player's language
     std::string GetStaffRoleName(int staffId) const;
 
+    const std::string& GetPatientConfigID(int index) const { return PatientConfigIDs.at(size_t(index)); } // of everybody
+
     // ---- The collection book: patients of the departments, as last sorted ------------------------------------------------
     int GetAbnormalPatientConfigCount() const { return int(AbnormalPatientConfigIDs.size()); }
     const std::string& GetAbnormalPatientConfigID(int index) const { return AbnormalPatientConfigIDs.at(size_t(index)); }
     void ResortAbnormalPatientList(); // those already met first, then by department
 
 private:
+    void InitPatientConfigs();
     using Ids = std::vector<int>;
     OrderedMap<DepartmentType, Ids> DepartmentPatientConfigIDs;
     OrderedMap<RoleSex, Ids> PatientGownConfigIDs, NormalPatientConfigIDs;
     Ids PatientGhostIDs, CommercialSpyIDs, DeathGodIDs;
     OrderedMap<DepartmentType, int> DepartmentSpecialPatientConfigID; // the rare one
-    std::vector<std::string> AbnormalPatientConfigIDs;
+    std::vector<std::string> PatientConfigIDs, AbnormalPatientConfigIDs;
 };

@@ -330,6 +330,9 @@ TEST_F(DepartmentsTest, AStageShowsMachinesAndPeople)
     EXPECT_TRUE(World::Find("HeadMax") && !World::Find("Head") && !World::Find("Depart3DModel"));
     EXPECT_FALSE(stages.ShowPatient3DModel(1));
     stages.Hide();
+    stages.Show3DModel_deprecated(std::stoi(records.GetDepartmentData(Frog)->ConfigID));
+    EXPECT_TRUE(World::Find("3DModel")->Find("ModelCamera/Model/keshi06_02"));
+    stages.Hide();
     EXPECT_FALSE(World::Find("3DModel"));
 }
 
