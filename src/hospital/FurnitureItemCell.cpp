@@ -10,6 +10,7 @@
 #include "hospital/FurnitureConfigDataMgr.h"
 #include "hospital/PlayerMgr.h"
 #include "hospital/StaffConfigDataMgr.h"
+#include "services/CrashlyticsMgr.h"
 #include "ui/ButtonCtrl.h"
 #include "ui/UIManager.h"
 
@@ -30,6 +31,11 @@ template <class Row> void SetIcon(Image& icon, const Row& row)
 template <class Row> bool IsWithinReach(const Row* row)
 {
     return row && row->money <= float(PlayerMgr::GetInstance().Gold());
+}
+
+template <class Row> const Row& Existing(const Row* row)
+{
+    return row ? *row : throw std::logic_error("no such row");
 }
 } // namespace
 
@@ -67,47 +73,76 @@ void FurnitureItemCell::SelectItem() const
     Send<GameEvent::ClickUIFurnitureItem>(index(), uiFurnitureLevelUpData);
 }
 
+// ---- What it shows ----------------------------------------------------------------------------------------------------------
+
 void FurnitureItemCell::updateItem(int index)
 {
     ItemCell::updateItem(index);
+    UpdateItemCell(index);
+    RegisterEvents();
+    UpdateItemBgSprite();
+}
+
+void FurnitureItemCell::UpdateItemCell(int index)
+{
     const DepartmentType department = furnitureLvUp->GetDepartmentType();
     const auto& staff = StaffConfigDataMgr::GetInstance();
-    const int places = staff.GetDepartmentAllRoleCount(department);
-    if (index >= places)
-        UpdateFurnitureInfo(FurnitureConfigDataMgr::GetInstance().GetFurnitureConfigType(department, index - places));
-    else if (const auto* place = Config::StaffConfig::getInstace().getCell(staff.GetDepartmentRoleIdToIndex(department, index)))
-        UpdateStaffInfo(*place);
-}
-
-void FurnitureItemCell::UpdateStaffInfo(const Config::StaffCell& place)
-{
-    const auto& staff = StaffConfigDataMgr::GetInstance();
-    const int hired = DepartmentDataMgr::GetInstance().GetHiredStaffID(place);
-    const bool isHired = hired > 0;
-    m_id = isHired ? hired : staff.GetDepartmentRoleIdToIndex(DepartmentType(place.department), index());
-    uiFurnitureLevelUpData = {.RoleType = RoleType(place.roletype), .StaffID = m_id, .FurnitureID = -1};
-    SetRowIcon(*m_icon, place);
-    SetLevel(isHired ? Config::StaffConfig::getInstace().getCell(m_id)->level : place.level);
-    SetCanLevelUp(IsWithinReach(isHired ? staff.GetNextLevelStaffCell(hired) : &place), isHired);
-    UpdateItemBgSprite(isHired);
-}
-
-void FurnitureItemCell::UpdateFurnitureInfo(int type)
-{
-    auto& records = DepartmentDataMgr::GetInstance();
     const auto& furniture = FurnitureConfigDataMgr::GetInstance();
-    const DepartmentType department = furnitureLvUp->GetDepartmentType();
-    const bool isOwned = records.IsHaveDepartmentFurnitureType(department, type);
-    const int level = isOwned ? records.GetDepartmentFurnitureTypeLevel(department, type) : 1;
+    const int places = staff.GetDepartmentAllRoleCount(department);
+    m_id = -1;
+    if (index < places)
+        return UpdateStaffInfoToStaffID(staff.GetDepartmentRoleIdToIndex(department, index));
+    const int type = furniture.GetFurnitureConfigType(department, index - places);
+    const int level = std::max(DepartmentDataMgr::GetInstance().GetDepartmentFurnitureTypeLevel(department, type), 1);
     m_id = furniture.GetDepartmentFurnitureLevelupID(department, type, level);
     uiFurnitureLevelUpData = {.FurnitureType = type, .StaffID = -1, .FurnitureID = m_id};
-    const auto* const row = Config::FurnitureLevelupConfig::getInstace().getCell(m_id);
-    if (!row)
-        return;
-    SetRowIcon(*m_icon, *row);
-    SetLevel(isOwned ? row->level : 0);
-    SetCanLevelUp(IsWithinReach(isOwned ? furniture.GetNextLevelCell(m_id) : row), isOwned);
-    UpdateItemBgSprite(isOwned);
+    UpdateFurnitureInfo(m_id);
+}
+
+void FurnitureItemCell::UpdateStaffInfoToStaffID(int id)
+try
+{
+    const auto& rows = Config::StaffConfig::getInstace();
+    const Config::StaffCell& place = Existing(rows.getCell(id));
+    const int hired = DepartmentDataMgr::GetInstance().GetHiredStaffID(place);
+    isOwned = hired > 0;
+    m_id = isOwned ? hired : id;
+    uiFurnitureLevelUpData = {.RoleType = RoleType(place.roletype), .StaffID = m_id, .FurnitureID = -1};
+    const Config::StaffCell& row = Existing(rows.getCell(m_id));
+    SetRowIcon(*m_icon, place);
+    SetLevel(row.level);
+    SetStaffCanBuy(row);
+}
+catch (const std::exception& error)
+{
+    CrashlyticsMgr::GetInstance().LogException(
+        error, "departType = " + std::string(NameOf(furnitureLvUp->GetDepartmentType())) + "  id = " + std::to_string(id));
+    throw;
+}
+
+void FurnitureItemCell::UpdateFurnitureInfo(int furnitureId)
+try
+{
+    const auto& row = Existing(Config::FurnitureLevelupConfig::getInstace().getCell(furnitureId));
+    isOwned = DepartmentDataMgr::GetInstance().IsHaveDepartmentFurnitureType(furnitureLvUp->GetDepartmentType(), row.type);
+    SetRowIcon(*m_icon, row);
+    SetLevel(isOwned ? row.level : 0);
+    SetFurnitureCanBuy(row);
+}
+catch (const std::exception& error) // the rest of the list is as good as ever
+{
+    CrashlyticsMgr::GetInstance().LogException(
+        error, "furnitureId = " + std::to_string(furnitureId) + " index =  " + std::to_string(index()) +
+                   " DepartmentType = " + std::string(NameOf(furnitureLvUp->GetDepartmentType())));
+}
+
+void FurnitureItemCell::SetStaffCanBuy(const Config::StaffCell& row)
+{
+    SetCanLevelUp(IsWithinReach(isOwned ? StaffConfigDataMgr::GetInstance().GetNextLevelStaffCell(m_id) : &row));
+}
+void FurnitureItemCell::SetFurnitureCanBuy(const Config::FurnitureLevelupCell& row)
+{
+    SetCanLevelUp(IsWithinReach(isOwned ? FurnitureConfigDataMgr::GetInstance().GetNextLevelCell(m_id) : &row));
 }
 
 void FurnitureItemCell::SetLevel(int level)
@@ -116,16 +151,69 @@ void FurnitureItemCell::SetLevel(int level)
     m_level2->SetText(std::to_string(level));
 }
 
-void FurnitureItemCell::SetCanLevelUp(bool can, bool isOwned)
+void FurnitureItemCell::SetCanLevelUp(bool can)
 {
     m_nodeLevel->SetActive(!can);
     m_nodeLevelUp->SetActive(can && isOwned);
     m_nodeAdd->SetActive(can && !isOwned);
 }
 
-void FurnitureItemCell::UpdateItemBgSprite(bool isOwned)
+void FurnitureItemCell::UpdateItemBgSprite()
 {
     const bool isChosen = index() == furnitureLvUp->GetSelectedIndex();
     m_bg->SetSprite("main", isChosen ? "h_fur_chosen" : isOwned ? "h_fur_unlock" : "h_fur_locked");
     m_icon->colour = isOwned || isChosen ? Colour{1, 1, 1, 1} : CSUtils::ColorFromHex(NotOwned);
+}
+
+// ---- News -------------------------------------------------------------------------------------------------------------------
+
+void FurnitureItemCell::RegisterEvents()
+{
+    if (!std::exchange(m_regEventOK, true))
+        Listen(true);
+}
+
+void FurnitureItemCell::UnRegisterEvents()
+{
+    if (std::exchange(m_regEventOK, false))
+        Listen(false);
+}
+
+void FurnitureItemCell::Listen(bool listens)
+{
+    const auto to = [&](auto event, void (FurnitureItemCell::*method)(const Payload&))
+    { listens ? EventBus::Register(event, this, method) : EventBus::Unregister(event, this, method); };
+    to(UIEvent::ClosePage, &FurnitureItemCell::OnClosePage);
+    to(GameEvent::ClickUIFurnitureItem, &FurnitureItemCell::OnClickUIFurnitureItem);
+    to(GameEvent::DepartmentUpdate, &FurnitureItemCell::OnDepartmentUpdate);
+    to(GameEvent::StaffUpdate, &FurnitureItemCell::OnStaffUpdate);
+    to(GameEvent::GoldChanged, &FurnitureItemCell::OnGoldChanged);
+}
+
+void FurnitureItemCell::OnClosePage(const Payload& payload)
+{
+    if (payload.Get<std::string>(0, "") == furnitureLvUp->GetPageName())
+        UnRegisterEvents(); // the next visit has cells of its own
+}
+
+void FurnitureItemCell::OnDepartmentUpdate(const Payload& payload)
+{
+    if (payload.Get(0, DepartmentType::Unkown) == furnitureLvUp->GetDepartmentType() && uiFurnitureLevelUpData.StaffID == -1 &&
+        payload.Get(1, 0) == uiFurnitureLevelUpData.FurnitureType)
+        updateItem(index());
+}
+
+void FurnitureItemCell::OnStaffUpdate(const Payload& payload)
+{
+    const auto& rows = Config::StaffConfig::getInstace();
+    const Config::StaffCell *const changed = rows.getCell(payload.Get(1, -1)), *const own = rows.getCell(m_id);
+    if (payload.Get(0, DepartmentType::Unkown) == furnitureLvUp->GetDepartmentType() && uiFurnitureLevelUpData.StaffID != -1 &&
+        changed && own && changed->roletype == own->roletype && changed->type == own->type)
+        updateItem(index());
+}
+
+void FurnitureItemCell::OnGoldChanged(const Payload&)
+{
+    if (gameObject() && gameObject()->IsActive())
+        UpdateItemCell(index());
 }

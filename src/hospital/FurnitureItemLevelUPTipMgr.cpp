@@ -21,10 +21,15 @@ SceneObject* FurnitureItemLevelUPTipMgr::TipObj()
 
 void FurnitureItemLevelUPTipMgr::SetFurnitureItemPos(Vec3 furniture)
 {
-    constexpr float Above = 2;
+    constexpr Vec3 above(0, 2, 0);
+    SetPos(furniture + above);
+}
+
+void FurnitureItemLevelUPTipMgr::SetPos(Vec3 place)
+{
     if (SceneObject* const marker = TipObj())
     {
-        marker->SetPosition(furniture + Vec3(0, Above, 0));
+        marker->SetPosition(place);
         marker->SetActive(true);
     }
 }

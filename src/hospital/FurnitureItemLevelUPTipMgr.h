@@ -8,9 +8,10 @@ class FurnitureItemLevelUPTipMgr : public Singleton<FurnitureItemLevelUPTipMgr>
 public:
     void Init() override {}
     void SetFurnitureItemPos(Vec3 furniture); // above it
+    void SetPos(Vec3 place);                  // just there
     void Hide();
+    SceneObject* TipObj(); // hidden when it is made
 
 private:
-    SceneObject* TipObj();
     Ref<SceneObject> tipParent, tip;
 };

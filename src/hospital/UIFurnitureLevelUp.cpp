@@ -13,6 +13,7 @@
 #include "hospital/FurnitureItemCell.h"
 #include "hospital/PlayerMgr.h"
 #include "hospital/StaffConfigDataMgr.h"
+#include "services/CrashlyticsMgr.h"
 #include "services/ThirdPartTAEventTool.h"
 #include "tutorial/GuideMgr.h"
 #include "ui/PromptText.h"
@@ -130,7 +131,6 @@ void UIFurnitureLevelUp::OnClickUIFurnitureItem(const Payload& payload)
     m_curIndex = index;
     RegisterPurchase();
     ShowSelected();
-    m_ItemList->UpdateAllShow();
     LookAtSelected();
 }
 
@@ -156,11 +156,12 @@ template <class Row> void UIFurnitureLevelUp::Offer(const Row* next, bool isOwne
 }
 
 void UIFurnitureLevelUp::UpdateStaffInfo(int staffId)
+try
 {
     const auto& staff = StaffConfigDataMgr::GetInstance();
     const Config::StaffCell* const row = Config::StaffConfig::getInstace().getCell(staffId);
     if (!row)
-        throw std::logic_error("no staff row " + std::to_string(staffId) + " for " + std::string(NameOf(m_departType)));
+        throw std::logic_error("no such staff row");
     const auto role = RoleType(row->roletype);
     const bool isHired = DepartmentDataMgr::GetInstance().IsUnlockStaff(staffId);
     std::string name = staff.GetJobTitle(role), description = staff.GetJobDesc(role);
@@ -176,6 +177,18 @@ void UIFurnitureLevelUp::UpdateStaffInfo(int staffId)
     TextExtension::SetText(m_curItemDesc.Get(), description);
     TextExtension::SetText(m_curItemSkillDesc.Get(), row->desc02);
     Offer(isHired ? staff.GetNextLevelStaffCell(staffId) : row, isHired, "h_hire_02");
+}
+catch (const std::exception& error)
+{
+    Json chosen;
+    chosen.Set("FurnitureType", m_uiFurLevelUpData.FurnitureType);
+    chosen.Set("RoleType", int(m_uiFurLevelUpData.RoleType));
+    chosen.Set("StaffID", m_uiFurLevelUpData.StaffID);
+    chosen.Set("FurnitureID", m_uiFurLevelUpData.FurnitureID);
+    CrashlyticsMgr::GetInstance().LogException(
+        error, "staffId = " + std::to_string(staffId) + " m_departType = " + std::string(NameOf(m_departType)) +
+                   " index = " + std::to_string(m_curIndex) + " m_uiFurLevelUpData = " + chosen.Write());
+    throw;
 }
 
 void UIFurnitureLevelUp::UpdateFurnitureInfo(int furnitureId)
@@ -240,10 +253,8 @@ void UIFurnitureLevelUp::ReleaseCamera()
 
 void UIFurnitureLevelUp::OnMoneyChanged(const Payload&)
 {
-    if (!IsOpen())
-        return;
-    UpdatePrices();
-    m_ItemList->UpdateAllShow();
+    if (IsOpen())
+        UpdatePrices();
 }
 
 void UIFurnitureLevelUp::UpdatePrices()
@@ -316,7 +327,6 @@ void UIFurnitureLevelUp::UnLockOrUpgradeFurniture()
 void UIFurnitureLevelUp::ShowSuccess()
 {
     UpdateDepartInfo();
-    m_ItemList->UpdateAllShow();
     Game::GameTool::PlayScaleAnimale(m_curItemIcon->Object(), 1.15f, 0.08f, 0.12f);
     PromptText::CreatePromptText(FormatText(LanguageMgr::GetInstance().GetLanguageText("h_tip08"),
         {DepartmentDataMgr::GetInstance().GetDepartmentName(m_departType)}));
@@ -390,4 +400,8 @@ std::string UIFurnitureLevelUp::GetGuideItemCellName() const
 const std::string& UIFurnitureLevelUp::GetCurrnetItemName() const
 {
     return m_curItemName->Text();
+}
+const std::string& UIFurnitureLevelUp::GetCurrnetDepartName() const
+{
+    return m_departName->Text();
 }

@@ -30,6 +30,7 @@ public:
     SceneObject* GetGuideWidget(GuideType guide, int step) override; // one of the cells
     std::string GetGuideItemCellName() const;                        // of the furniture in the cell that was last pointed at
     const std::string& GetCurrnetItemName() const;                   // as it stands on the page
+    const std::string& GetCurrnetDepartName() const;
 
 protected:
     void RegisterComponents() override;
@@ -37,8 +38,13 @@ protected:
     void Refresh() override;
     void OnOpened() override;
     void OnClosed() override;
+    void OnTouchUp(SceneObject&) override { Leave(); }
 
 private:
+    // What there is, its unit, the gain, its unit.
+    static constexpr const char* StrAddTpl = "{0}{1}<color=#00ff00>+{2}{3}</color>";
+    static constexpr const char* StrMinusTpl = "{0}{1}<color=#00ff00>-{2}{3}</color>";
+
     struct Price
     {
         int Money = 0, Diamond = 0;
@@ -87,11 +93,18 @@ private:
     // ---- Bonuses; see UIFurnitureLevelUpBonuses.cpp -----------------------------------------------------------------------
     void RegisterBonuses();
     void UpdateDepartInfo();
+    void UpdateDepartCurNextPowerUp();
     void UpdatePowerUpInfo();
+    void UpdateItemPowerUpInfo(const BonusLine& line, const PowerUpData& next, float now) const;
     std::vector<PowerUpData> DepartmentBonuses() const; // the most important first
     std::vector<PowerUpData> ItemBonuses() const;
     std::vector<PowerUpData> SelectedBonuses(bool nextLevel, bool onlyNextLevel = false) const;
     static void ShowBonus(const BonusLine& line, PowerUpType kind, const std::string& text);
+    static std::string WithGain(const std::string& reached, const std::string& unit, PowerUpType kind, float gain);
+    void OnBtnDepartPowerIcon(const std::string& name);
+    void OnBtnFurniturePowerIcon(const std::string& name);
+    static void ShowPowerUpItemTips(
+        const std::string& name, const std::vector<BonusLine>& lines, const std::vector<PowerUpData>& bonuses);
 
     PurchaseButton m_btnUnlock, m_btnUpgrade;
     Ref<Label> m_unlockTxt, m_departName, m_curItemName, m_curItemDesc, m_curItemSkillDesc;

@@ -89,13 +89,6 @@ float Reached(DepartmentType department, PowerUpType kind, float sum)
                        : GetDisplayPowerUpNum(kind, sum) + float(SetDefaultNum(kind, department));
 }
 
-std::string Gain(PowerUpType kind, float gain)
-{
-    std::string text = gain > 0 || IsChanceOfHarm(kind) ? "<color=#00ff00>+" : "<color=#00ff00>-";
-    text += PowerUpMgr::Written(GetDisplayPowerUpNum(kind, std::abs(gain))) + PowerUpMgr::GetPowerUpUnitName(kind);
-    return text + "</color>";
-}
-
 float AmountOf(PowerUpType kind, const std::vector<PowerUpData>& bonuses)
 {
     const auto found = std::ranges::find(bonuses, kind, &PowerUpData::PowerUpType);
@@ -110,27 +103,37 @@ void UIFurnitureLevelUp::RegisterBonuses()
         std::vector<BonusLine>& lines;
         size_t count;
         std::string path, miniIcon;
-        std::vector<PowerUpData> (UIFurnitureLevelUp::*bonuses)() const;
+        void (UIFurnitureLevelUp::*onClick)(const std::string& name);
     };
     for (const Panel& panel : {Panel{m_curDepartPowers, DepartmentLines, "node/top_bg/depart_power/power0", "/miniicon",
-                                   &UIFurnitureLevelUp::DepartmentBonuses},
-             Panel{
-                 m_curFurPowers, ItemLines, "node/top_bg/node_power/power0", "/icon/miniicon", &UIFurnitureLevelUp::ItemBonuses}})
+                                   &UIFurnitureLevelUp::OnBtnDepartPowerIcon},
+             Panel{m_curFurPowers, ItemLines, "node/top_bg/node_power/power0", "/icon/miniicon",
+                 &UIFurnitureLevelUp::OnBtnFurniturePowerIcon}})
         for (size_t i = 0; i < panel.count; ++i)
         {
             const std::string path = panel.path + std::to_string(i + 1);
             panel.lines.push_back({gameObject->Find(path), RegistCompent<Image>(path + "/icon"),
                 RegistCompent<Image>(path + panel.miniIcon), RegistCompent<Label>(path + "/num")});
             RegistBtnAndClick(
-                path,
-                [this, i, button = panel.lines.back().node, bonuses = panel.bonuses](const std::string&)
-                {
-                    const std::vector<PowerUpData> shown = (this->*bonuses)();
-                    if (i < shown.size())
-                        UISkillTips::Explain(*button, PowerUpMgr::GetPowerUpDesc(shown[i].PowerUpType));
-                },
-                false);
+                path, [this, onClick = panel.onClick](const std::string& name) { (this->*onClick)(name); }, false);
         }
+}
+
+void UIFurnitureLevelUp::OnBtnDepartPowerIcon(const std::string& name)
+{
+    ShowPowerUpItemTips(name, m_curDepartPowers, DepartmentBonuses());
+}
+void UIFurnitureLevelUp::OnBtnFurniturePowerIcon(const std::string& name)
+{
+    ShowPowerUpItemTips(name, m_curFurPowers, ItemBonuses());
+}
+
+void UIFurnitureLevelUp::ShowPowerUpItemTips(
+    const std::string& name, const std::vector<BonusLine>& lines, const std::vector<PowerUpData>& bonuses)
+{
+    const size_t i = size_t(name.back() - '1'); // "power01" is the first
+    if (i < bonuses.size())
+        UISkillTips::Explain(*lines.at(i).node, PowerUpMgr::GetPowerUpDesc(bonuses[i].PowerUpType));
 }
 
 void UIFurnitureLevelUp::ShowBonus(const BonusLine& line, PowerUpType kind, const std::string& text)
@@ -141,6 +144,12 @@ void UIFurnitureLevelUp::ShowBonus(const BonusLine& line, PowerUpType kind, cons
     line.miniIcon->SetSprite(miniIcon);
     line.miniIcon->Object().SetActive(miniIcon != nullptr);
     line.text->SetText(text);
+}
+
+std::string UIFurnitureLevelUp::WithGain(const std::string& reached, const std::string& unit, PowerUpType kind, float gain)
+{
+    return FormatText(gain > 0 || IsChanceOfHarm(kind) ? StrAddTpl : StrMinusTpl,
+        {reached, unit, PowerUpMgr::Written(GetDisplayPowerUpNum(kind, std::abs(gain))), PowerUpMgr::GetPowerUpUnitName(kind)});
 }
 
 // ---- Of the department ----------------------------------------------------------------------------------------------------
@@ -161,7 +170,11 @@ void UIFurnitureLevelUp::UpdateDepartInfo()
 {
     m_departIcon->SetSprite(DepartmentMgr::GetInstance().GetDepartmentSprite(m_departType));
     TextExtension::SetText(m_departName.Get(), DepartmentDataMgr::GetInstance().GetDepartmentName(m_departType));
+    UpdateDepartCurNextPowerUp();
+}
 
+void UIFurnitureLevelUp::UpdateDepartCurNextPowerUp()
+{
     const std::vector<PowerUpData> bonuses = DepartmentBonuses(), gains = SelectedBonuses(true, true);
     for (size_t i = 0; i < m_curDepartPowers.size(); ++i)
     {
@@ -172,7 +185,7 @@ void UIFurnitureLevelUp::UpdateDepartInfo()
         const auto [kind, sum] = bonuses[i];
         const std::string reached = PowerUpMgr::Written(Reached(m_departType, kind, sum));
         const float gain = AmountOf(kind, gains);
-        ShowBonus(line, kind, reached + (gain != 0 ? Gain(kind, gain) : PowerUpMgr::GetPowerUpUnitName(kind)));
+        ShowBonus(line, kind, gain != 0 ? WithGain(reached, "", kind, gain) : reached + PowerUpMgr::GetPowerUpUnitName(kind));
     }
 }
 
@@ -195,21 +208,26 @@ std::vector<PowerUpData> UIFurnitureLevelUp::ItemBonuses() const
 
 void UIFurnitureLevelUp::UpdatePowerUpInfo()
 {
-    constexpr float SmallestGain = 0.001f;
     const std::vector<PowerUpData> now = SelectedBonuses(false), next = ItemBonuses();
     for (size_t i = 0; i < m_curFurPowers.size(); ++i)
     {
-        const BonusLine& line = m_curFurPowers[i];
-        line.node->SetActive(false);
-        if (i >= next.size())
-            continue;
-        const PowerUpType kind = next[i].PowerUpType;
-        const float gain = PowerUpMgr::Rounded(next[i].DataNum - AmountOf(kind, now));
-        const bool isGain = std::abs(gain) > SmallestGain;
-        const float reached = Reached(m_departType, kind, PowerUpMgr::GetInstance().GetDepartmentPowerUp(m_departType, kind));
-        const std::string before = isGain && kind == AddAllCureSpeed && PowerUpMgr::Rounded(reached) == 0
-                                       ? ""
-                                       : PowerUpMgr::Written(reached) + PowerUpMgr::GetPowerUpUnitName(kind);
-        ShowBonus(line, kind, before + (isGain ? Gain(kind, gain) : ""));
+        m_curFurPowers[i].node->SetActive(false);
+        if (i < next.size())
+            UpdateItemPowerUpInfo(m_curFurPowers[i], next[i], AmountOf(next[i].PowerUpType, now));
     }
+}
+
+void UIFurnitureLevelUp::UpdateItemPowerUpInfo(const BonusLine& line, const PowerUpData& next, float now) const
+{
+    constexpr float SmallestGain = 0.001f;
+    const PowerUpType kind = next.PowerUpType;
+    const float gain = PowerUpMgr::Rounded(next.DataNum - now);
+    const float total = Reached(m_departType, kind, PowerUpMgr::GetInstance().GetDepartmentPowerUp(m_departType, kind));
+    const std::string reached = PowerUpMgr::Written(total), unit = PowerUpMgr::GetPowerUpUnitName(kind);
+    if (std::abs(gain) <= SmallestGain)
+        ShowBonus(line, kind, reached + unit);
+    else if (kind == AddAllCureSpeed && PowerUpMgr::Rounded(total) == 0)
+        ShowBonus(line, kind, WithGain("", "", kind, gain));
+    else
+        ShowBonus(line, kind, WithGain(reached, unit, kind, gain));
 }

@@ -6,6 +6,7 @@
 #include "hospital/DepartmentMgr.h"
 #include "hospital/PlayerMgr.h"
 #include "hospital/PowerUpMgr.h"
+#include "services/CrashlyticsMgr.h"
 #include "services/ThirdPartTAEventTool.h"
 #include "ui/PromptText.h"
 #include "ui/UIManager.h"
@@ -17,7 +18,7 @@ void UIUnlockDepartment::RegisterComponents()
 {
     UIBase::RegisterComponents();
     RegistBtnAndClick("bgImage/buttons/btn_ok", [this](const std::string&) { OnBtnOk(); });
-    RegistBtnAndClick("bgImage/buttons/btn_cancel", [this](const std::string&) { CloseMe(); });
+    RegistBtnAndClick("bgImage/buttons/btn_cancel", [this](const std::string&) { OnBtnClose(); });
     m_txtTitle = RegistCompent<Label>("bgImage/txt_title");
     m_txtContent = RegistCompent<Label>("bgImage/txt_content");
     m_txtUnlockDesc = RegistCompent<Label>("bgImage/txt_desc");
@@ -31,13 +32,20 @@ void UIUnlockDepartment::RegisterComponents()
         line.node = gameObject->Find(path);
         line.icon = RegistCompent<Image>(path + "/icon");
         line.text = RegistCompent<Label>(path + "/num");
-        RegistBtnAndClick(
-            path, [&line](const std::string&) { UISkillTips::Explain(*line.node, PowerUpMgr::GetPowerUpDesc(line.kind)); }, false,
-            false, false);
     }
+    RegistBtnAndClick(
+        "bgImage/node_power/power01", [this](const std::string&) { OnBtnPower01(); }, false, false, false);
+    RegistBtnAndClick(
+        "bgImage/node_power/power02", [this](const std::string&) { OnBtnPower02(); }, false, false, false);
+}
+
+void UIUnlockDepartment::ShowTips(const BonusLine& line)
+{
+    UISkillTips::Explain(*line.node, PowerUpMgr::GetPowerUpDesc(line.kind));
 }
 
 void UIUnlockDepartment::Refresh()
+try
 {
     UIBase::Refresh();
     const DepartmentType* const department = m_pageData.As<DepartmentType>();
@@ -48,6 +56,11 @@ void UIUnlockDepartment::Refresh()
     UpdateUnlockResource();
     ShowDepartmentDetails();
     ShowDepartmentPowerUp();
+}
+catch (const std::exception& error)
+{
+    CrashlyticsMgr::GetInstance().LogException(error, "m_departmentType = " + std::string(NameOf(m_departmentType)));
+    throw;
 }
 
 void UIUnlockDepartment::UpdateUnlockResource()

@@ -35,6 +35,10 @@ private:
     void ShowDepartmentDetails();
     void ShowDepartmentPowerUp();
     void OnBtnOk();
+    void OnBtnClose() { CloseMe(); }
+    void OnBtnPower01() { ShowTips(powers[0]); }
+    void OnBtnPower02() { ShowTips(powers[1]); }
+    static void ShowTips(const BonusLine& line);
 
     Ref<Label> m_txtTitle, m_txtContent, m_txtUnlockDesc, m_txtWarning, m_txtMoney;
     Ref<Image> m_icon;     // where there is nothing for the stage
