@@ -203,8 +203,7 @@ TEST_F(ShopTest, WhatCannotBePaidSaysWhy)
             TapCell(row);
         Own(gold);
         player.AddDiamond(diamonds - player.Diamond());
-        if (room == CosPlay)
-            EXPECT_EQ(Cell(row).gameObject()->Find("img_add")->IsActive(), gold == 6000);
+        EXPECT_EQ(Cell(row).gameObject()->Find("img_add")->IsActive(), room == CosPlay && gold == 6000);
         const SceneObject& button = *Button();
         EXPECT_EQ(button.Find("cost/txt_price")->Get<Label>()->Text(), price);
         Buy();
