@@ -23,13 +23,18 @@
 template <class Enum>
 concept HasMemberNames = requires(Enum value) { MembersOf(value); };
 
-// "Null" stands for a member called NULL, which C++ reserves; saved games and assets say "NULL".
+// What C++ reserves is written a little differently in code: "Null" stands for NULL, "register_" for register.
+constexpr std::string_view NameOutsideCode(std::string_view name)
+{
+    return name == "Null" ? "NULL" : name.substr(0, name.size() - name.ends_with('_'));
+}
+
 template <HasMemberNames Enum>
 constexpr std::string_view NameOf(Enum value)
 {
     for (const auto& [member, name] : MembersOf(Enum{}))
         if (member == value)
-            return name == "Null" ? "NULL" : name;
+            return NameOutsideCode(name);
     return "";
 }
 
@@ -37,7 +42,7 @@ template <HasMemberNames Enum>
 constexpr std::optional<Enum> FromName(std::string_view text)
 {
     for (const auto& [member, name] : MembersOf(Enum{}))
-        if (text == (name == "Null" ? "NULL" : name))
+        if (text == NameOutsideCode(name))
             return member;
     return std::nullopt;
 }

@@ -7,6 +7,7 @@
 #include "hospital/PlayerMgr.h"
 #include "hospital/PowerUpMgr.h"
 #include "services/CrashlyticsMgr.h"
+#include "services/ThirdPartFB.h"
 #include "services/ThirdPartTAEventTool.h"
 #include "ui/PromptText.h"
 #include "ui/UIManager.h"
@@ -110,7 +111,9 @@ void UIUnlockDepartment::OnBtnOk()
     player.ConsumeGold(money, false);
     player.ConsumeDiamond(diamond);
     departments.SetDepartmentUnlock(m_departmentType);
-    ThirdPartTAEventTool::GetInstance().UnlockDepartEvent(std::string(NameOf(m_departmentType)));
+    const std::string name(NameOf(m_departmentType));
+    ThirdPartTAEventTool::GetInstance().UnlockDepartEvent(name);
+    ThirdPartFB::UnlockDepartEvent(name);
     CloseMe();
 }
 

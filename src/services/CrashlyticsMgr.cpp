@@ -6,22 +6,30 @@
 
 namespace
 {
-bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
+bool IsBlank(const std::string& text)
+{
+    return text.find_first_not_of(" \t\r\n") == text.npos;
+}
 } // namespace
 
 void CrashlyticsMgr::Start(const std::string& userId)
 {
-    Errors::AddListener([this, userId](const std::string& error) {
-        Json report = Json::MakeObject();
-        report.Set("time", CSUtils::GetNowTimeToString());
-        report.Set("user", userId);
-        report.Set("error", error);
-        report.Set("keys", customKeys);
-        Journal::Add("crashes.jsonl", report);
-    });
+    Errors::AddListener(
+        [this, userId](const std::string& error)
+        {
+            Json report = Json::MakeObject();
+            report.Set("time", CSUtils::GetNowTimeToString());
+            report.Set("user", userId);
+            report.Set("error", error);
+            report.Set("keys", customKeys);
+            Journal::Add("crashes.jsonl", report);
+        });
 }
 
-void CrashlyticsMgr::SetCustomKey(const std::string& key, const std::string& value) { customKeys.Set(key, value); }
+void CrashlyticsMgr::SetCustomKey(const std::string& key, const std::string& value)
+{
+    customKeys.Set(key, value);
+}
 
 void CrashlyticsMgr::LogException(const std::exception& error, const std::string& context)
 {
@@ -49,7 +57,10 @@ void CrashlyticsMgr::ClickButton(const std::string& name)
         Leave(buttonList, "Button", name);
 }
 
-void CrashlyticsMgr::ShowPage(const std::string& name) { Leave(openPage, "openPage", name); }
+void CrashlyticsMgr::ShowPage(const std::string& name)
+{
+    Leave(openPage, "openPage", name);
+}
 
 void CrashlyticsMgr::Leave(Trail& trail, const std::string& key, const std::string& name)
 {

@@ -11,8 +11,10 @@ class CrashlyticsMgr : public Singleton<CrashlyticsMgr>
 {
 public:
     void Init() override { index = 0; }
-    void Start(const std::string& userId); // from now on errors are written down
+    void Start(const std::string& userId);                               // from now on errors are written down
     void SetCustomKey(const std::string& key, const std::string& value); // goes with all later reports
+
+    void Log(const std::string&) {} // too much for a report: nothing of it is kept
 
     // Whoever caught it may throw it on: it is not reported again on its way.
     void LogException(const std::exception& error, const std::string& context = "");

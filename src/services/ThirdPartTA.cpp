@@ -10,18 +10,70 @@ ThirdPartTA& ThirdPartTA::Instance()
     return instance;
 }
 
-void ThirdPartTA::Init() { DeviceId = Device::Id(); }
-std::string ThirdPartTA::GetDeviceId() const { return DeviceId.empty() ? Device::Id() : DeviceId; }
+void ThirdPartTA::Init()
+{
+    DeviceId = Device::Id();
+}
+std::string ThirdPartTA::GetDeviceId() const
+{
+    return DeviceId.empty() ? Device::Id() : DeviceId;
+}
 
-void ThirdPartTA::Track(std::string_view event, const Json& properties) { Tell("event", event, "properties", properties); }
-void ThirdPartTA::UserSet(std::string_view property, const Json& value) { Tell("set", property, "value", value); }
-void ThirdPartTA::UserAdd(std::string_view property, float amount) { Tell("add", property, "value", amount); }
+void ThirdPartTA::Track(std::string_view event, const Json& properties)
+{
+    Json all = properties;
+    const auto add = [&](const std::string& name, const Json& value)
+    {
+        if (!all.Has(name))
+            all.Set(name, value);
+    };
+    const Json dynamic = dynamicSuperProperties ? dynamicSuperProperties() : Json();
+    for (const auto& [name, value] : dynamic.Items())
+        add(name, value);
+    for (const auto& [name, value] : superProperties)
+        add(name, value);
+    if (const double* const begin = timedEvents.Find(event))
+    {
+        add("duration", float(Clock::RealTime() - *begin));
+        timedEvents.Remove(event);
+    }
+    Json line = NewLine();
+    line.Set("event", event);
+    line.Set("properties", all);
+    Journal::Add("analytics.jsonl", line);
+}
 
-void ThirdPartTA::Tell(std::string_view kind, std::string_view name, const char* content, const Json& value)
+void ThirdPartTA::TimeEvent(const std::string& event)
+{
+    timedEvents.Set(event, Clock::RealTime());
+}
+
+void ThirdPartTA::SetSuperProperties(const Json& properties)
+{
+    for (const auto& [name, value] : properties.Items())
+        superProperties.Set(name, value);
+}
+
+void ThirdPartTA::UserUnset(const std::vector<std::string>& properties)
+{
+    Json names = Json::MakeList();
+    for (const std::string& property : properties)
+        names.Append(property);
+    Tell("unset", names);
+}
+
+Json ThirdPartTA::NewLine() const
 {
     Json line = Json::MakeObject();
     line.Set("time", CSUtils::GetNowTimeToString());
-    line.Set(kind, name);
-    line.Set(content, value);
+    if (!playerId.empty())
+        line.Set("player", playerId);
+    return line;
+}
+
+void ThirdPartTA::Tell(std::string_view change, const Json& what) const
+{
+    Json line = NewLine();
+    line.Set(change, what);
     Journal::Add("analytics.jsonl", line);
 }

@@ -2,6 +2,7 @@
 
 #include "hospital/PlayerMgr.h"
 #include "services/CrashlyticsMgr.h"
+#include "services/ThirdPartTA.h"
 #include "services/ThirdPartTAEventTool.h"
 
 #include <fstream>
@@ -34,15 +35,33 @@ TEST_F(ServicesTest, EveryEventCarriesItsValuesAndTheLanguage)
     for (const Json& line : Lines("analytics.jsonl"))
         for (const auto& [name, value] : line.Items())
             if (name != "time")
-                story += name + "=" + value.Write() + (name == "properties" || name == "value" ? "\n" : " ");
-    EXPECT_EQ(story, R"(set="register" value="2026-05-18 10:00:00"
+                story += name + "=" + value.Write() + (name == "event" ? " " : "\n");
+    EXPECT_EQ(story, R"(set={"register":"2026-05-18 10:00:00"}
 event="register" properties={"register":"2026-05-18 10:00:00","language":"English"}
 event="start_loading" properties={"language":"English"}
 event="get_diamond" properties={"get_diamond_name":"get_SlotGetReward","get_diamond_mount":"5","language":"English"}
-add="diamond" value=5.0
+add={"diamond":5.0}
 event="finish_guide" properties={"guideid":"CleanTrash_01","guide_duration":0.0,"language":"English"}
 event="mission_tresure_week" properties={"boxID":"7","language":"English"}
 )");
+}
+
+TEST_F(ServicesTest, WhatGoesWithEveryEventYieldsToItsOwn)
+{
+    ThirdPartTA& analytics = ThirdPartTA::Instance();
+    const auto properties = [&](const char* own)
+    {
+        analytics.Track("test", Json::Parse(own));
+        return Lines("analytics.jsonl").back()["properties"].Write();
+    };
+    int asked = 0;
+    analytics.SetSuperProperties(Json::Parse(R"({"a":1,"b":1})"));
+    analytics.SetDynamicSuperProperties([&] { return Json::Parse("{\"asked\":" + std::to_string(++asked) + "}"); });
+    analytics.TimeEvent("test");
+    Run(2);
+    EXPECT_EQ(properties(R"({"a":2})"), R"({"a":2,"asked":1,"b":1,"duration":2.0})");
+    analytics.UnsetSuperProperty("b");
+    EXPECT_EQ(properties("{}"), R"({"asked":2,"a":1})");
 }
 
 TEST_F(ServicesTest, CrashReportsTellWhatThePlayerDidLast)
@@ -50,7 +69,8 @@ TEST_F(ServicesTest, CrashReportsTellWhatThePlayerDidLast)
     auto& crashes = CrashlyticsMgr::GetInstance();
     crashes.Start("somebody");
     ExpectErrors(3);
-    const auto fail = [&](const std::string& context) {
+    const auto fail = [&](const std::string& context)
+    {
         try
         {
             throw std::runtime_error("broken");
