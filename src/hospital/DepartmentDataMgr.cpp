@@ -50,9 +50,14 @@ template <class Row> bool IsAffordable(const Row* row)
 
 // ---- Start of the scene ---------------------------------------------------------------------------------------------------
 
+HospitalData& DepartmentDataMgr::HospitalAllData()
+{
+    return PlayerMgr::GetInstance().CurrentHospitalData();
+}
+
 OrderedMap<DepartmentType, DepartmentData>& DepartmentDataMgr::Departments()
 {
-    return Made(PlayerMgr::GetInstance().CurrentHospitalData().DepartmentDataDic);
+    return Made(HospitalAllData().DepartmentDataDic);
 }
 
 void DepartmentDataMgr::AddDepartmentTransform(DepartmentType department, SceneObject& object)
@@ -149,10 +154,15 @@ void DepartmentDataMgr::InitDepartmentDeviceInfo()
                     searched += object->Name() + " | ";
                 }
             if (found)
-                departmentDeviceDataDic[department].emplace_back().AddDevice(department, type, *found);
+                SetDepartmentDeviceInfo(department, type, *found);
             else
                 Errors::Report("科室：" + Name(department) + "未找到" + searched + "/" + row.model);
         }
+}
+
+void DepartmentDataMgr::SetDepartmentDeviceInfo(DepartmentType department, int type, SceneObject& furniture)
+{
+    departmentDeviceDataDic[department].emplace_back().AddDevice(department, type, furniture);
 }
 
 void DepartmentDataMgr::Clear()
@@ -467,17 +477,22 @@ std::vector<DepartmentType> DepartmentDataMgr::GetCanLevelUpDepartmentTypes()
 float DepartmentDataMgr::GetDepartmentPayMoney(DepartmentType department) const
 {
     using enum PowerUpType;
-    const Config::DepartmentCell* const row = GetDepartmentCell(department);
-    if (!row)
+    if (!GetDepartmentCell(department))
         return 0;
     const auto bonus = [](DepartmentType of, PowerUpType kind)
     { return PowerUpMgr::GetInstance().GetDepartmentPowerUp(of, kind); };
-    const float base = float(row->basic_money);
+    const float base = GetDepartmentBasicPayMoney(department);
     if (department == DepartmentType::Casualty)
         return std::max(0.f, base + bonus(department, AddCasualtyPay));
     const float medicine = department == DepartmentType::Pharmacy ? bonus(department, AddPharmacyPay) : 0;
     const float pay = base + bonus(department, AddDepartmentPay) + bonus(DepartmentType::All, AddAllDepartmentPay) + medicine;
     return std::max(0.f, bonus(department, AddDiningPay) + pay);
+}
+
+float DepartmentDataMgr::GetDepartmentBasicPayMoney(DepartmentType department) const
+{
+    const Config::DepartmentCell* const row = GetDepartmentCell(department);
+    return row ? float(row->basic_money) : 0;
 }
 
 float DepartmentDataMgr::GetDepartmentCureTime(DepartmentType department) const

@@ -20,9 +20,11 @@ public:
     void AddDepartmentTransform(DepartmentType department, SceneObject& object); // its own root first
     void InitHospitalData();         // records, free departments with their free staff, bonuses
     void InitDepartmentDeviceInfo(); // furniture in the scene, free furniture
+    void SetDepartmentDeviceInfo(DepartmentType department, int type, SceneObject& furniture);
     void Clear();
 
     // ---- The department ---------------------------------------------------------------------------------------------------
+    static HospitalData& HospitalAllData(); // of the current hospital
     DepartmentData* GetDepartmentData(DepartmentType department);
     const Config::DepartmentCell* GetDepartmentCell(DepartmentType department) const;
     std::string GetDepartmentName(DepartmentType department) const;                 // in the player's language
@@ -66,8 +68,9 @@ public:
     std::vector<DepartmentType> GetCanLevelUpDepartmentTypes();
 
     // ---- What it earns, how long it takes ----------------------------------------------------------------------------------
-    float GetDepartmentPayMoney(DepartmentType department) const; // for a cure; not rounded
-    float GetDepartmentCureTime(DepartmentType department) const; // seconds
+    float GetDepartmentPayMoney(DepartmentType department) const;      // for a cure; not rounded
+    float GetDepartmentBasicPayMoney(DepartmentType department) const; // without bonuses
+    float GetDepartmentCureTime(DepartmentType department) const;      // seconds
     float GetDepartmentTalkTime(DepartmentType department) const;
 
     // ---- Broken devices ----------------------------------------------------------------------------------------------------

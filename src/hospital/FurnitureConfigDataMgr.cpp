@@ -3,8 +3,10 @@
 #include "core/LanguageMgr.h"
 #include "hospital/PlayerMgr.h"
 
-void FurnitureConfigDataMgr::Init()
+void FurnitureConfigDataMgr::InitConfig()
 {
+    if (!FurnitureConfigDataDic.Empty())
+        return;
     for (const auto& [key, furniture] : Config::FurnitureLevelupConfig::getInstace().AllData)
     {
         const int id = std::stoi(key);
@@ -19,10 +21,15 @@ void FurnitureConfigDataMgr::Init()
     }
 }
 
+int FurnitureConfigDataMgr::HospitalID()
+{
+    return PlayerMgr::GetInstance().CurrentHospitalID();
+}
+
 const FurnitureConfigDataMgr::DepartmentFurnitureConfig& FurnitureConfigDataMgr::Of(DepartmentType department) const
 {
     static const DepartmentFurnitureConfig none;
-    const auto* const hospital = FurnitureConfigDataDic.Find(PlayerMgr::GetInstance().CurrentHospitalID());
+    const auto* const hospital = FurnitureConfigDataDic.Find(HospitalID());
     const auto* const found = hospital ? hospital->Find(department) : nullptr;
     return found ? *found : none;
 }
@@ -59,6 +66,15 @@ int FurnitureConfigDataMgr::GetDepartmentFurnitureMaxLevel(DepartmentType depart
 {
     const std::vector<int>* const levels = Of(department).TypeIDs.Find(type);
     return levels ? int(levels->size()) : 0;
+}
+
+std::vector<DepartmentType> FurnitureConfigDataMgr::FurnitureConfigAllDepartmentTypes() const
+{
+    std::vector<DepartmentType> departments;
+    if (const auto* const hospital = FurnitureConfigDataDic.Find(HospitalID()))
+        for (const auto& [department, furniture] : *hospital)
+            departments.push_back(department);
+    return departments;
 }
 
 const std::vector<int>& FurnitureConfigDataMgr::FurnitureConfigAllTypes(DepartmentType department) const

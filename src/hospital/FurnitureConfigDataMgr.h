@@ -10,7 +10,9 @@
 class FurnitureConfigDataMgr : public Singleton<FurnitureConfigDataMgr>
 {
 public:
-    void Init() override;
+    void Init() override { InitConfig(); }
+    void InitConfig(); // once
+    static int HospitalID();
     // A type of 0 or less asks for any furniture, a level of 0 or less for any level.
     bool IsHaveDepartmentFurniture(DepartmentType department, int type, int level) const;
     int GetDepartmentFurnitureLevelupID(DepartmentType department, int type, int level) const; // -1 without such a row
@@ -18,8 +20,9 @@ public:
     std::string GetDepartmentFurnitureName(DepartmentType department, int type, int level) const; // in the player's language
     int GetDepartmentFurnitureMaxLevel(DepartmentType department, int type) const;
 
+    std::vector<DepartmentType> FurnitureConfigAllDepartmentTypes() const; // those that can be furnished
     const std::vector<int>& FurnitureConfigAllTypes(DepartmentType department) const;
-    int GetFurnitureConfigType(DepartmentType department, int index) const; // -1 past the end
+    int GetFurnitureConfigType(DepartmentType department, int index) const;                       // -1 past the end
     const std::vector<int>& GetDepartmentFurnitureFirstConfigID(DepartmentType department) const; // first level of every type
     const Config::FurnitureLevelupCell* GetNextLevelCell(int id) const;
 

@@ -38,7 +38,7 @@ std::string ItemMgr::GetItemName(int id) const
     return item ? item->name_lang : "";
 }
 
-std::shared_ptr<const SpriteData> ItemMgr::GetItemSprite(int id) const
+std::shared_ptr<const SpriteData> ItemMgr::GetItemSprite(const std::string& id) const
 {
     const Config::ItemCell* const item = GetItemData(id);
     return item ? ResourceMgr::GetInstance().LoadSprite(AtlasType::item, item->icon) : nullptr;
@@ -52,6 +52,9 @@ bool ItemMgr::GetItemToUserData(int id)
     if (GetItemType(id) == int(ItemType::NormalPatient))
         for (int patient = 0; patient < amount; ++patient)
             RoleMgr::GetInstance().AddPatientQueueNum();
+    if (GetItemType(id) == int(ItemType::VipPatient))
+        for (int patient = 0; patient < amount; ++patient)
+            RoleMgr::GetInstance().CreateVIPPatient();
     ShowReward(GetItemName(id), amount);
     return true;
 }

@@ -16,9 +16,10 @@ public:
     const Config::ItemCell* GetItemData(int id) const { return Config::ItemConfig::getInstace().getCell(id); }
     int GetItemType(int id) const; // an ItemType; Invalid when there is no such item
     bool IsGoldType(int id) const;
-    int GetItemMount(int id) const; // what it is worth today: some grow with what a cure pays
+    int GetItemMount(int id) const;        // what it is worth today: some grow with what a cure pays
     std::string GetItemName(int id) const; // text key
-    std::shared_ptr<const SpriteData> GetItemSprite(int id) const;
+    std::shared_ptr<const SpriteData> GetItemSprite(const std::string& id) const;
+    std::shared_ptr<const SpriteData> GetItemSprite(int id) const { return GetItemSprite(std::to_string(id)); }
     bool GetItemToUserData(int id); // with a message; false when there is no such item
 
     static void ShowReward(const std::string& name, int amount); // "Gold x 1,200"

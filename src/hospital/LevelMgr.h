@@ -7,7 +7,8 @@
 class LevelMgr : public Singleton<LevelMgr>
 {
 public:
-    void Init() override { m_maxLevel = Config::LevelConfig::getInstace().GetRowNum(); }
+    void Init() override { InitMaxLevel(); }
+    void InitMaxLevel() { m_maxLevel = Config::LevelConfig::getInstace().GetRowNum(); }
     int GetMaxLevel() const { return m_maxLevel; }
     const Config::LevelCell* GetLevelConfigCell(int level) const;
     int64_t GetLevelUpExp(int level) const; // from the level before; 0 for the first and beyond the last

@@ -207,13 +207,30 @@ bool PlayerMgr::IsNewPlayer()
     return HistoryMgr::GetInstance().GetHistoryCount(HistoryType::CreatePatient) == 0;
 }
 
+bool PlayerMgr::IsInGuide()
+{
+    return !IsInGuideSetp(GuideType::None) && !IsGuideFinished();
+}
+
+bool PlayerMgr::IsGuideFinished()
+{
+    return IsInGuideSetp(GuideType::Finish);
+}
+
+bool PlayerMgr::IsInGuideSetp(GuideType guide)
+{
+    return GetData().guide == guide;
+}
+
+// ---- What is told of the player -------------------------------------------------------------------------------------------
+
 void PlayerMgr::SetDefaultUserData()
 {
     auto& analytics = ThirdPartTAEventTool::GetInstance();
     analytics.SetUserData(UserDataType::clientType, CSUtils::GetDeviceTypeName());
     analytics.SetUserData(UserDataType::version, GameDefine::Version);
-    analytics.SetUserData(UserDataType::diamond, m_playerData->diamond);
-    analytics.SetUserData(UserDataType::player_level, m_playerData->playerLv);
+    analytics.SetUserData(UserDataType::diamond, GetData().diamond);
+    analytics.SetUserData(UserDataType::player_level, GetData().playerLv);
     analytics.SetUserData(UserDataType::channel, "default");
 }
 
@@ -226,6 +243,11 @@ void PlayerMgr::SetTaDepartUserData()
     analytics.SetUserData(UserDataType::unlockDepartCount, DepartmentMgr::GetInstance().GetAllTpyesUnlockedDepartmentCount());
     analytics.SetUserData(UserDataType::unlockDepItemCount, sum(HistoryType::BuyFurniture, HistoryType::EmployStaff));
     analytics.SetUserData(UserDataType::upgradeDepItemCount, sum(HistoryType::UpgradeFurniture, HistoryType::UpgradeStaff));
+}
+
+void PlayerMgr::SendDataLog()
+{
+    CrashlyticsMgr::GetInstance().Log(Records::ToText(GetData()));
 }
 
 // ---- Money ----------------------------------------------------------------------------------------------------------------

@@ -31,7 +31,15 @@ public:
     bool IsShakeEnabled() { return GetData().setting.isShake; }
     void SetVolume(float volume);
     bool IsNewPlayer(); // no patient came yet
+    // Of the record's own "guide", which stays at none; lessons keep what is over in "guideDict".
+    bool IsInGuide();
+    bool IsGuideFinished();
+    bool IsInGuideSetp(GuideType guide);
+
+    // ---- What is told of the player ------------------------------------------------------------------------------------------
+    void SetDefaultUserData();
     void SetTaDepartUserData();
+    void SendDataLog();
 
     // ---- Money -------------------------------------------------------------------------------------------------------------
     int Gold() const { return m_playerData ? m_playerData->gold : 0; }
@@ -73,7 +81,6 @@ public:
 private:
     bool Load(const std::string& text);
     void InitTrophyWithHistoryData();
-    void SetDefaultUserData();
 
     std::unique_ptr<PlayerData> m_playerData;
     bool m_lastSaveWorked = true;

@@ -14,19 +14,6 @@
 
 namespace
 {
-void Add(PowerUpDic& sums, int kind, float amount)
-{
-    if (kind > 0)
-        sums[PowerUpType(kind)] += amount;
-}
-
-template <class Row> void AddRow(PowerUpDic& sums, const Row& row)
-{
-    Add(sums, row.type01, row.mount01);
-    Add(sums, row.type02, row.mount02);
-    Add(sums, row.type03, row.mount03);
-}
-
 // Levels after the first up to the last; false when one is missing.
 bool AddFurniture(PowerUpDic& sums, DepartmentType department, int type, int first, int last)
 {
@@ -35,20 +22,20 @@ bool AddFurniture(PowerUpDic& sums, DepartmentType department, int type, int fir
         const auto* const row = FurnitureConfigDataMgr::GetInstance().GetDepartmentFurnitureLevelupCell(department, type, level);
         if (!row)
             return false;
-        AddRow(sums, *row);
+        PowerUpMgr::AddPowerUpDataDic(row, sums);
     }
     return true;
 }
 
-bool AddStaff(PowerUpDic& sums, const Config::StaffCell& place, int first, int last)
+bool AddStaff(PowerUpDic& sums, DepartmentType department, const Config::StaffCell& place, int first, int last)
 {
     for (int level = first + 1; level <= last; ++level)
     {
-        const auto* const row = StaffConfigDataMgr::GetInstance().GetStaffCell(
-            DepartmentType(place.department), RoleType(place.roletype), level, place.type);
+        const auto* const row =
+            StaffConfigDataMgr::GetInstance().GetStaffCell(department, RoleType(place.roletype), level, place.type);
         if (!row)
             return false;
-        AddRow(sums, *row);
+        PowerUpMgr::AddPowerUpDataDic(row, sums);
     }
     return true;
 }
@@ -63,14 +50,19 @@ void DepartmentPowerUpData::Reset()
         cachePowerUpDataDic.Set(kind, std::exchange(sum, 0.f));
 }
 
-void DepartmentPowerUpData::SendUpdatePowerUp(DepartmentType department) const
+void DepartmentPowerUpData::SendUpdatePowerUp() const
 {
     constexpr float SmallestChange = 1e-5f;
     if (cachePowerUpDataDic.Empty())
         return;
     for (const auto& [kind, sum] : PowerUpDataDic)
         if (const float* const before = cachePowerUpDataDic.Find(kind); !before || std::abs(*before - sum) > SmallestChange)
-            Send<GameEvent::UpdateDepartmentPowerUp>(department, kind, sum);
+            Send<GameEvent::UpdateDepartmentPowerUp>(departmentType, kind, sum);
+}
+
+HospitalData& PowerUpMgr::HospitalAllData()
+{
+    return PlayerMgr::GetInstance().CurrentHospitalData();
 }
 
 void PowerUpMgr::UpdataDepartmentPowerUpDatas(DepartmentType department)
@@ -78,32 +70,46 @@ void PowerUpMgr::UpdataDepartmentPowerUpDatas(DepartmentType department)
     const DepartmentData* const owned = DepartmentDataMgr::GetInstance().GetDepartmentData(department);
     if (!owned)
         throw std::logic_error("departmentType = " + std::string(NameOf(department)) + ": no such department in the record");
-    DepartmentPowerUpData& data = departmentPowerUpDatas[department];
+    if (!departmentPowerUpDatas.Contains(department))
+        departmentPowerUpDatas.Set(department, DepartmentPowerUpData(department));
+    DepartmentPowerUpData& data = *departmentPowerUpDatas.Find(department);
     data.Reset();
-    PowerUpDic& sums = data.PowerUpDataDic;
 
     if (owned->FurnitureData)
         for (const auto& [type, level] : *owned->FurnitureData)
-            AddFurniture(sums, department, type, 0, level);
-    AddStaffPowerUp(sums, owned->DoctorCellID);
-    AddStaffPowerUp(sums, owned->NurseCellID);
+            AddFurniture(data.PowerUpDataDic, department, type, 0, level);
+    AddStaffPowerUp(department, owned->DoctorCellID);
+    AddStaffPowerUp(department, owned->NurseCellID);
     for (const auto* const places : {&owned->CleanerData, &owned->OtherNurse})
         if (*places)
             for (const auto& [place, id] : **places)
-                AddStaffPowerUp(sums, id);
+                AddStaffPowerUp(department, id);
     if (owned->RoleDic)
         for (const auto& [role, places] : *owned->RoleDic)
             for (const auto& [place, id] : places)
-                AddStaffPowerUp(sums, id);
-    if (const auto* const row = DepartmentDataMgr::GetInstance().GetDepartmentCell(department); row && owned->UnLock)
-        Add(sums, row->powertype, row->powermount);
-    data.SendUpdatePowerUp(department);
+                AddStaffPowerUp(department, id);
+    const auto* const row = DepartmentDataMgr::GetInstance().GetDepartmentCell(department);
+    if (row && owned->UnLock && row->powertype > 0)
+        SetDepartmentPowerUp(department, PowerUpType(row->powertype), row->powermount);
+    data.SendUpdatePowerUp();
 }
 
-void PowerUpMgr::AddStaffPowerUp(PowerUpDic& sums, int staffId)
+PowerUpDic& PowerUpMgr::SumsOf(DepartmentType department)
+{
+    if (DepartmentPowerUpData* const data = departmentPowerUpDatas.Find(department))
+        return data->PowerUpDataDic;
+    throw std::logic_error("departmentType = " + std::string(NameOf(department)) + ": its bonuses were never added up");
+}
+
+void PowerUpMgr::SetDepartmentPowerUp(DepartmentType department, PowerUpType kind, float amount)
+{
+    AddPowerUpData(SumsOf(department), kind, amount);
+}
+
+void PowerUpMgr::AddStaffPowerUp(DepartmentType department, int staffId)
 {
     const Config::StaffCell* const staff = staffId > 0 ? Config::StaffConfig::getInstace().getCell(staffId) : nullptr;
-    if (staff && !AddStaff(sums, *staff, 0, staff->level))
+    if (staff && !AddStaff(SumsOf(department), department, *staff, 0, staff->level))
         Errors::Report("id = " + std::to_string(staffId));
 }
 
@@ -117,7 +123,7 @@ void PowerUpMgr::InitDepartmentPowerUpTypes(const std::vector<DepartmentType>& d
             PowerUpDic possible;
             AddFurniture(possible, department, type, 0, levels);
             for (const auto& [kind, sum] : possible)
-                departmentPowerUpDatas[department].PowerUpDataDic[kind];
+                SetDepartmentPowerUp(department, kind, 0);
         }
 }
 
@@ -130,8 +136,11 @@ float PowerUpMgr::GetPowerUp(DepartmentType department, PowerUpType kind) const
 
 float PowerUpMgr::GetDepartmentPowerUp(DepartmentType department, PowerUpType kind) const
 {
-    if (department != DepartmentType::All)
-        return GetPowerUp(department, kind);
+    return department == DepartmentType::All ? GetAllDepartmentPowerUpType(kind) : GetPowerUp(department, kind);
+}
+
+float PowerUpMgr::GetAllDepartmentPowerUpType(PowerUpType kind) const
+{
     float sum = 0;
     for (const auto& [one, data] : departmentPowerUpDatas)
         sum += GetPowerUp(one, kind);
@@ -197,8 +206,18 @@ std::vector<PowerUpData> PowerUpMgr::GetStaffPowerUpData(
         top = next ? next->level : hired ? -1 : 0;
     }
     PowerUpDic sums;
-    AddStaff(sums, *place, onlyNextLevel ? top - 1 : 0, top);
+    AddStaff(sums, department, *place, onlyNextLevel ? top - 1 : 0, top);
     return PowerUpDataDicToList(sums);
+}
+
+std::vector<PowerUpData> PowerUpMgr::GetFurnitureOnlyNextLevelPowerUp(DepartmentType department, int type) const
+{
+    return GetFurniturePowerUp(department, type, true, true);
+}
+
+std::vector<PowerUpData> PowerUpMgr::GetStaffOnlyNextLevelPowerUp(DepartmentType department, int staffId) const
+{
+    return GetStaffPowerUpData(department, staffId, true, true);
 }
 
 // ---- How they are shown ---------------------------------------------------------------------------------------------------

@@ -2,8 +2,10 @@
 
 #include "hospital/PlayerMgr.h"
 
-void StaffConfigDataMgr::Init()
+void StaffConfigDataMgr::InitStaffConfig()
 {
+    if (!StaffConfigDic.Empty())
+        return;
     for (const auto& [key, staff] : Config::StaffConfig::getInstace().AllData)
     {
         const auto department = DepartmentType(staff.department);
@@ -15,9 +17,14 @@ void StaffConfigDataMgr::Init()
     }
 }
 
+int StaffConfigDataMgr::HospitalID()
+{
+    return PlayerMgr::GetInstance().CurrentHospitalID();
+}
+
 const StaffConfigDataMgr::DepartmentStaffConfig* StaffConfigDataMgr::GetDepartmentStaffConfig(DepartmentType department) const
 {
-    const HospitalStaffConfigData* const hospital = StaffConfigDic.Find(PlayerMgr::GetInstance().CurrentHospitalID());
+    const HospitalStaffConfigData* const hospital = StaffConfigDic.Find(HospitalID());
     return hospital ? hospital->Find(department) : nullptr;
 }
 
@@ -27,6 +34,15 @@ int StaffConfigDataMgr::GetDepartmentAllRoleCount(DepartmentType department) con
     if (const DepartmentStaffConfig* const roles = GetDepartmentStaffConfig(department))
         for (const auto& [role, types] : *roles)
             places += int(types.Count());
+    return places;
+}
+
+int StaffConfigDataMgr::GetHospitalAllStaffCount() const
+{
+    int places = 0;
+    if (const HospitalStaffConfigData* const hospital = StaffConfigDic.Find(HospitalID()))
+        for (const auto& [department, roles] : *hospital)
+            places += GetDepartmentAllRoleCount(department);
     return places;
 }
 
@@ -40,11 +56,26 @@ int StaffConfigDataMgr::GetDepartmentRoleIdToIndex(DepartmentType department, in
     return 0;
 }
 
+const StaffConfigDataMgr::TypeStaffConfigData* StaffConfigDataMgr::GetTypeStaffConfigData(
+    DepartmentType department, RoleType role) const
+{
+    const DepartmentStaffConfig* const roles = GetDepartmentStaffConfig(department);
+    return roles ? roles->Find(role) : nullptr;
+}
+
+std::vector<int> StaffConfigDataMgr::GetDepartmentRoleAllType(DepartmentType department, RoleType role) const
+{
+    std::vector<int> numbers;
+    if (const TypeStaffConfigData* const types = GetTypeStaffConfigData(department, role))
+        for (const auto& [type, levels] : *types)
+            numbers.push_back(type);
+    return numbers;
+}
+
 const StaffConfigDataMgr::LevelStaffConfig* StaffConfigDataMgr::GetLevelStaffConfig(
     DepartmentType department, RoleType role, int type) const
 {
-    const DepartmentStaffConfig* const roles = GetDepartmentStaffConfig(department);
-    const TypeStaffConfigData* const types = roles ? roles->Find(role) : nullptr;
+    const TypeStaffConfigData* const types = GetTypeStaffConfigData(department, role);
     if (!types)
         return nullptr;
     return type < 0 ? &types->begin()->second : types->Find(type);
@@ -82,6 +113,12 @@ int StaffConfigDataMgr::GetStaffNextLevelID(int id) const
 const Config::StaffCell* StaffConfigDataMgr::GetNextLevelStaffCell(int id) const
 {
     return Config::StaffConfig::getInstace().getCell(GetStaffNextLevelID(id));
+}
+
+RoleType StaffConfigDataMgr::GetRoleTypeByStaffId(int id)
+{
+    const Config::StaffCell* const staff = Config::StaffConfig::getInstace().getCell(id);
+    return staff ? RoleType(staff->roletype) : RoleType::Unkonwn;
 }
 
 bool StaffConfigDataMgr::IsNurse(RoleType role)

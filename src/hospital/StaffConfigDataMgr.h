@@ -9,15 +9,21 @@
 class StaffConfigDataMgr : public Singleton<StaffConfigDataMgr>
 {
 public:
-    using LevelStaffConfig = OrderedMap<int, int>;                       // level, key in StaffConfig
-    using TypeStaffConfigData = OrderedMap<int, LevelStaffConfig>;       // number of the place
+    using LevelStaffConfig = OrderedMap<int, int>;                 // level, key in StaffConfig
+    using TypeStaffConfigData = OrderedMap<int, LevelStaffConfig>; // number of the place
     using DepartmentStaffConfig = OrderedMap<RoleType, TypeStaffConfigData>;
     using HospitalStaffConfigData = OrderedMap<DepartmentType, DepartmentStaffConfig>;
 
-    void Init() override;
+    void Init() override { InitStaffConfig(); }
+    void InitStaffConfig(); // once
+    static int HospitalID();
     const DepartmentStaffConfig* GetDepartmentStaffConfig(DepartmentType department) const;
-    int GetDepartmentAllRoleCount(DepartmentType department) const; // places in the department
+    int GetDepartmentAllRoleCount(DepartmentType department) const;             // places in the department
+    int GetHospitalAllStaffCount() const;                                       // places in the hospital
     int GetDepartmentRoleIdToIndex(DepartmentType department, int index) const; // first level of a place, counted role by role
+
+    const TypeStaffConfigData* GetTypeStaffConfigData(DepartmentType department, RoleType role) const;
+    std::vector<int> GetDepartmentRoleAllType(DepartmentType department, RoleType role) const; // numbers of its places
 
     // A negative type means the first place of the role.
     const LevelStaffConfig* GetLevelStaffConfig(DepartmentType department, RoleType role, int type) const;
@@ -28,6 +34,7 @@ public:
     int GetStaffNextLevelID(int id) const;
     const Config::StaffCell* GetNextLevelStaffCell(int id) const;
 
+    static RoleType GetRoleTypeByStaffId(int id);
     static bool IsNurse(RoleType role);
     static const char* GetJob(RoleType role); // text keys
     static const char* GetJobTitle(RoleType role);

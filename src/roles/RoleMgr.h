@@ -34,6 +34,7 @@ public:
     Patient* CreateCameraFollowPatient() { return nullptr; }
     Patient* ClickCreatePatient() { return nullptr; } // none while no department has room
     void AddPatientQueueNum() { ++QueuePatientNum; }
+    void CreateVIPPatient() {} // nobody is that important yet
     bool IsCanCreatePatient() const { return PatientCount() + QueuePatientNum < GetMaxPatientsCount(); }
     int PatientCount() const { return 0; }
     bool HasPatients() const { return sceneIsAwake; } // so that what they would see is shown, but not while the scene wakes
