@@ -7,6 +7,7 @@
 #include "hospital/FurnitureConfigDataMgr.h"
 #include "hospital/PlayerMgr.h"
 #include "hospital/StaffConfigDataMgr.h"
+#include "services/CrashlyticsMgr.h"
 
 #include <cmath>
 
@@ -66,10 +67,11 @@ HospitalData& PowerUpMgr::HospitalAllData()
 }
 
 void PowerUpMgr::UpdataDepartmentPowerUpDatas(DepartmentType department)
+try
 {
     const DepartmentData* const owned = DepartmentDataMgr::GetInstance().GetDepartmentData(department);
     if (!owned)
-        throw std::logic_error("departmentType = " + std::string(NameOf(department)) + ": no such department in the record");
+        throw std::logic_error("no such department in the record");
     if (!departmentPowerUpDatas.Contains(department))
         departmentPowerUpDatas.Set(department, DepartmentPowerUpData(department));
     DepartmentPowerUpData& data = *departmentPowerUpDatas.Find(department);
@@ -93,12 +95,17 @@ void PowerUpMgr::UpdataDepartmentPowerUpDatas(DepartmentType department)
         SetDepartmentPowerUp(department, PowerUpType(row->powertype), row->powermount);
     data.SendUpdatePowerUp();
 }
+catch (const std::exception& error)
+{
+    CrashlyticsMgr::GetInstance().LogException(error, "departmentType = " + std::string(NameOf(department)));
+    throw;
+}
 
 PowerUpDic& PowerUpMgr::SumsOf(DepartmentType department)
 {
     if (DepartmentPowerUpData* const data = departmentPowerUpDatas.Find(department))
         return data->PowerUpDataDic;
-    throw std::logic_error("departmentType = " + std::string(NameOf(department)) + ": its bonuses were never added up");
+    throw std::logic_error("the bonuses of " + std::string(NameOf(department)) + " were never added up");
 }
 
 void PowerUpMgr::SetDepartmentPowerUp(DepartmentType department, PowerUpType kind, float amount)
@@ -107,10 +114,17 @@ void PowerUpMgr::SetDepartmentPowerUp(DepartmentType department, PowerUpType kin
 }
 
 void PowerUpMgr::AddStaffPowerUp(DepartmentType department, int staffId)
+try
 {
     const Config::StaffCell* const staff = staffId > 0 ? Config::StaffConfig::getInstace().getCell(staffId) : nullptr;
     if (staff && !AddStaff(SumsOf(department), department, *staff, 0, staff->level))
         Errors::Report("id = " + std::to_string(staffId));
+}
+catch (const std::exception& error)
+{
+    CrashlyticsMgr::GetInstance().LogException(
+        error, "departmentType = " + std::string(NameOf(department)) + " id = " + std::to_string(staffId));
+    throw;
 }
 
 // Ends at the first number that no furniture has, so two rooms show some kinds only when they are bought.
@@ -177,6 +191,7 @@ std::vector<PowerUpData> PowerUpMgr::GetDepartmentAllPowerUp(DepartmentType depa
 
 std::vector<PowerUpData> PowerUpMgr::GetFurniturePowerUp(
     DepartmentType department, int type, bool nextLevel, bool onlyNextLevel) const
+try
 {
     const DepartmentData* const owned = DepartmentDataMgr::GetInstance().GetDepartmentData(department);
     if (!owned)
@@ -186,6 +201,14 @@ std::vector<PowerUpData> PowerUpMgr::GetFurniturePowerUp(
     PowerUpDic sums;
     AddFurniture(sums, department, type, onlyNextLevel ? top - 1 : 0, top);
     return PowerUpDataDicToList(sums);
+}
+catch (const std::exception& error)
+{
+    const auto word = [](bool yes) { return yes ? "True" : "False"; };
+    CrashlyticsMgr::GetInstance().LogException(error, "departmentType = " + std::string(NameOf(department)) +
+                                                          " type = " + std::to_string(type) + "  nextLevel = " + word(nextLevel) +
+                                                          " onlyNextLevel = " + word(onlyNextLevel));
+    throw;
 }
 
 std::vector<PowerUpData> PowerUpMgr::GetStaffPowerUpData(
