@@ -4,26 +4,31 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
 #include <exception>
+
+namespace
+{
+constexpr const char* Usage = "  --headless          no window; time passes as fast as the machine can\n"
+                              "  --for SECONDS       of play, then end\n"
+                              "  --speed N           frames for each one drawn\n"
+                              "  --date DATE         2026-05-18 or 2026-05-18T10:00:00\n"
+                              "  --seed N            the same chance again\n"
+                              "  --language CODE     en, ja, ko, zh_CN or zh_TW\n"
+                              "  --data-dir DIR      where the game is saved\n"
+                              "  --size WxH          of the window or picture\n"
+                              "  --picture FILE      what the screen shows at the end, as PNG\n";
+} // namespace
 
 int main(int count, char** words)
 try
 {
+    if (count == 2 && std::strcmp(words[1], "--help") == 0)
+        return std::printf("Sunny Ward\n%s", Usage) < 0;
     std::exit(RunGame(ReadOptions(count, words)));
 }
 catch (const std::exception& error)
 {
-    std::fprintf(stderr,
-        "sunny-ward: %s\n"
-        "  --headless          no window; time passes as fast as the machine can\n"
-        "  --for SECONDS       of play, then end\n"
-        "  --speed N           frames for each one drawn\n"
-        "  --date DATE         2026-05-18 or 2026-05-18T10:00:00\n"
-        "  --seed N            the same chance again\n"
-        "  --language CODE     en, ja, ko, zh_CN or zh_TW\n"
-        "  --data-dir DIR      where the game is saved\n"
-        "  --size WxH          of the window or picture\n"
-        "  --picture FILE      what the screen shows at the end, as PNG\n",
-        error.what());
+    std::fprintf(stderr, "sunny-ward: %s\n%s", error.what(), Usage);
     return 2;
 }
