@@ -11,25 +11,27 @@
 
 namespace
 {
-const std::vector<Model*>& Crowd()
+std::vector<Model*> crowd;
+
+void InviteCrowd(const benchmark::State&)
 {
-    static const std::vector<Model*> crowd = [] {
-        Clock::StepFromNow();
-        std::vector<Model*> made;
-        for (int i = 0; i < 80; ++i)
-        {
-            SceneObject& person = *Pools::Take("Prefab/Role/Npc_" + std::to_string(12 + i % 20));
-            person.Get<Animator>()->SetAction(2);
-            made.push_back(person.Get<Model>());
-        }
-        return made;
-    }();
-    return crowd;
+    Clock::StepFromNow();
+    for (int i = 0; i < 80; ++i)
+    {
+        SceneObject& person = *Pools::Take("Prefab/Role/Npc_" + std::to_string(12 + i % 20));
+        person.Get<Animator>()->SetAction(2);
+        crowd.push_back(person.Get<Model>());
+    }
+}
+
+void SendCrowdHome(const benchmark::State&) // or the next measurement would pay for them
+{
+    for (Model* model : std::exchange(crowd, {}))
+        Pools::Return(&model->Object());
 }
 
 void ClipsOfCrowd(benchmark::State& state)
 {
-    Crowd();
     for (auto _ : state)
         World::Frame();
 }
@@ -41,11 +43,11 @@ void ShapesOfCrowd(benchmark::State& state)
     {
         Animator::UpdateAll();
         shapes.Clear();
-        for (Model* model : Crowd())
+        for (Model* model : crowd)
             model->Collect(shapes, {0, 0.766f, -0.643f});
     }
 }
 } // namespace
 
-BENCHMARK(ClipsOfCrowd)->Name("clips of 80 people")->Unit(benchmark::kMicrosecond);
-BENCHMARK(ShapesOfCrowd)->Name("shapes of 80 people")->Unit(benchmark::kMicrosecond);
+BENCHMARK(ClipsOfCrowd)->Setup(InviteCrowd)->Teardown(SendCrowdHome)->Name("clips of 80 people")->Unit(benchmark::kMicrosecond);
+BENCHMARK(ShapesOfCrowd)->Setup(InviteCrowd)->Teardown(SendCrowdHome)->Name("shapes of 80 people")->Unit(benchmark::kMicrosecond);
