@@ -3,7 +3,7 @@
 
 #include "../tests/Crowd.h"
 
-#include "app/HospitalPlan.h"
+#include "app/plan/HospitalPlan.h"
 #include "engine/device/Device.h"
 
 #include <filesystem>

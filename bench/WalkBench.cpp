@@ -1,6 +1,6 @@
 // People walking between random places of the hospital, through rooms and doors that open for them: a whole frame of the engine
 // without drawing. Aim: 0.03 ms a frame for 100 people, and no steeper for more.
-#include "app/HospitalNavigation.h"
+#include "app/plan/HospitalNavigation.h"
 #include "engine/assets/Assets.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Physics.h"

@@ -12,12 +12,14 @@ protected:
     EngineTest()
     {
         Clock::StepFromNow(Calendar::FromDate(2026, 5, 18, 10)); // a Monday
-        Errors::SetListener([this](const std::string& text) {
-            if (expected > 0)
-                --expected;
-            else
-                ADD_FAILURE() << "reported: " << text;
-        });
+        Errors::SetListener(
+            [this](const std::string& text)
+            {
+                if (expected > 0)
+                    --expected;
+                else
+                    ADD_FAILURE() << "reported: " << text;
+            });
     }
     ~EngineTest() override
     {

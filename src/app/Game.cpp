@@ -1,7 +1,7 @@
 #include "app/Game.h"
 
-#include "app/HospitalPlan.h"
 #include "app/Login.h"
+#include "app/plan/HospitalPlan.h"
 #include "core/CSUtils.h"
 #include "data/AnimationEventParameterConfig.h"
 #include "engine/animation/Animator.h"

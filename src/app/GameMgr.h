@@ -14,7 +14,7 @@ public:
 
     MainCameraCtrl* GetMainCameraCtrl() const { return mainCameraCtrl.Get(); }
     void SetMainCameraCtrl(MainCameraCtrl* controller); // by the controller itself
-    SceneObject* SceneObj(); // none outside the hospital
+    SceneObject* SceneObj();                            // none outside the hospital
     SceneObject& MoneyParent();
 
     void CreatePromotePatient(); // the arrival bar is full

@@ -3,7 +3,7 @@
 #include "core/GameEvent.h"
 #include "engine/objects/World.h"
 #include "engine/time/Clock.h"
-#include "hospital/PlayerMgr.h"
+#include "hospital/player/PlayerMgr.h"
 
 #include <iterator>
 

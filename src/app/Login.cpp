@@ -3,10 +3,10 @@
 #include "app/GameRoot.h"
 #include "core/GameDefine.h"
 #include "engine/objects/World.h"
+#include "hud/UILoading.h"
 #include "services/CrashlyticsMgr.h"
 #include "services/ThirdPartTAEventTool.h"
 #include "services/ThirdPartTTAds.h"
-#include "ui/UILoading.h"
 #include "ui/UIManager.h"
 
 void GameStat::OnCreate()

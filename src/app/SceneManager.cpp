@@ -1,6 +1,6 @@
 #include "app/SceneManager.h"
 
-#include "ui/UILoading.h"
+#include "hud/UILoading.h"
 #include "ui/UIManager.h"
 
 namespace

@@ -42,7 +42,7 @@
     X(Ani_Operate, 38) X(Ani_HoldHead, 39) X(Ani_Phone, 40) X(Ani_Observe, 41) X(Ani_Destory, 42) X(Ani_Persuade, 43) \
     X(Ani_CureICD, 44) X(Ani_ICDShake, 45) X(Ani_Cooking, 46) X(Ani_Appear, 47) X(Ani_Disappear, 48) X(Ani_Attack, 49) \
     X(Ani_Eat, 50) X(Ani_PlayGame, 51) X(Ani_SitRest, 52) X(Ani_Daoqian, 53) X(Ani_SitCallPhone, 54) X(Ani_Book, 55) \
-    X(Ani_Fuck, 56) X(Ani_ChaoJia, 57) X(Ani_Beaten, 58) X(Ani_Faint, 59) X(Ani_Awake, 60) X(Ani_BaseSleep, 61) \
+    X(Ani_Shout, 56) X(Ani_ChaoJia, 57) X(Ani_Beaten, 58) X(Ani_Faint, 59) X(Ani_Awake, 60) X(Ani_BaseSleep, 61) \
     X(Ani_JieDai, 62) X(Ani_DoctorSitNote, 63) X(Ani_DoctorSitTalk, 64) X(Ani_DoctorSitDoubt, 65) X(Null, 66)
 
 // The pool that a row of the patient table belongs to.

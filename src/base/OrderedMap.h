@@ -14,8 +14,7 @@
 // Entries never move: a reader may keep the address of a value for as long as it is in the map.
 // Replacing a value keeps its place. After a removal the next new entry takes the place that was freed last.
 // Adding while walking is allowed; what is added behind the present place is still met.
-template <class Key, class Value>
-class OrderedMap
+template <class Key, class Value> class OrderedMap
 {
 public:
     using Entry = std::pair<const Key, Value>;
@@ -31,22 +30,13 @@ public:
     bool Empty() const { return count == 0; }
 
     // The value under a key, or none.
-    template <class AnyKey>
-    Value* Find(const AnyKey& key)
+    template <class AnyKey> Value* Find(const AnyKey& key)
     {
         const uint32_t place = PlaceOf(key);
         return place == Nowhere ? nullptr : &places[place]->second;
     }
-    template <class AnyKey>
-    const Value* Find(const AnyKey& key) const
-    {
-        return const_cast<OrderedMap*>(this)->Find(key);
-    }
-    template <class AnyKey>
-    bool Contains(const AnyKey& key) const
-    {
-        return PlaceOf(key) != Nowhere;
-    }
+    template <class AnyKey> const Value* Find(const AnyKey& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
+    template <class AnyKey> bool Contains(const AnyKey& key) const { return PlaceOf(key) != Nowhere; }
 
     // A missing key is added with a fresh value.
     Value& operator[](const Key& key)
@@ -72,8 +62,7 @@ public:
         return true;
     }
 
-    template <class AnyKey>
-    bool Remove(const AnyKey& key)
+    template <class AnyKey> bool Remove(const AnyKey& key)
     {
         const uint32_t place = PlaceOf(key);
         if (place == Nowhere)
@@ -110,8 +99,7 @@ public:
             Rehash(entries * 2);
     }
 
-    template <bool IsConst>
-    class Iterator
+    template <bool IsConst> class Iterator
     {
     public:
         using Map = std::conditional_t<IsConst, const OrderedMap, OrderedMap>;
@@ -158,8 +146,7 @@ public:
 private:
     static constexpr uint32_t Nowhere = ~0u;
 
-    template <class AnyKey>
-    static size_t HashOf(const AnyKey& key)
+    template <class AnyKey> static size_t HashOf(const AnyKey& key)
     {
         if constexpr (std::is_convertible_v<const AnyKey&, std::string_view>)
             return std::hash<std::string_view>()(key);
@@ -168,8 +155,7 @@ private:
     }
     size_t Mask() const { return index.size() - 1; }
 
-    template <class AnyKey>
-    uint32_t PlaceOf(const AnyKey& key) const
+    template <class AnyKey> uint32_t PlaceOf(const AnyKey& key) const
     {
         if (count == 0)
             return Nowhere;

@@ -7,8 +7,7 @@
 
 std::string_view TypeName(const std::type_info& type); // without namespaces
 
-template <class T>
-std::string_view TypeName()
+template <class T> std::string_view TypeName()
 {
     static const std::string_view name = TypeName(typeid(T));
     return name;

@@ -60,19 +60,24 @@ void AnimatorExtend::SetInteger(Animator& animator, int value, std::function<voi
     if (!action)
         return AnimatorOverCallMgr::AddListener(animator, nullptr);
     const auto waiting = std::make_shared<std::function<void()>>(std::move(action));
-    const auto run = [waiting] {
+    const auto run = [waiting]
+    {
         if (const auto call = std::exchange(*waiting, nullptr)) // forgotten before it runs
             call();
     };
     const Ref<Animator> target = animator;
-    AnimatorOverCallMgr::AddListener(animator, [=](int number) {
-        if (target && number == target->Action())
-            run();
-    });
-    Timers::After(ClipFallback, Owner::Process(), [=] {
-        if (target && target->IsActive())
-            run();
-    });
+    AnimatorOverCallMgr::AddListener(animator,
+        [=](int number)
+        {
+            if (target && number == target->Action())
+                run();
+        });
+    Timers::After(ClipFallback, Owner::Process(),
+        [=]
+        {
+            if (target && target->IsActive())
+                run();
+        });
 }
 
 void AnimatorCallBack::SetCallBack(std::function<void(int)> call)
@@ -114,7 +119,8 @@ void UIAnimationTool::ImageFlyAni(
     effect->SetPosition(pos);
     effect->SetLocalScale(Vec3(1));
     const Ref<Animator> animator = effect->Get<Animator>();
-    const auto play = [animator](bool plays) {
+    const auto play = [animator](bool plays)
+    {
         if (animator)
         {
             animator->SetEnabled(plays);
@@ -132,39 +138,51 @@ void UIAnimationTool::ImageFlyAni(
         child->SetActive(true);
         image->SetSprite(sprite);
         child->GetOrAdd<Canvas>().SetOrder(order + 1);
-        Timers::After(delay, Owner(target), [=, flies = Ref<SceneObject>(child), burst = Ref<SceneObject>(effect), goal = Ref<SceneObject>(target)] {
-            play(false);
-            const Vec3 end = -burst->LocalPosition();
-            const float seconds = glm::distance(flies->LocalPosition(), end) / speed;
-            UiRect* const rect = flies->Get<UiRect>();
-            const Vec2 from = rect->Size(), to = goal->Get<UiRect>()->Size();
-            Tweens::Value(Owner(*flies), 0, 1, 0.5f, [rect, from, to](float share) { rect->SetSize(glm::mix(from, to, share)); });
-            Tweens::LocalTurnTo(*flies, Vec3(0), seconds).SetEase(Ease::InSine);
-            Tweens::LocalMoveTo(*flies, end, seconds).SetEase(Ease::InSine).OnComplete([=] {
-                flies->SetActive(false);
-                if (flies->Name() != "Image3")
-                    return;
-                ResourceMgr::GetInstance().Recycle(burst.Get());
-                if (action)
-                    action();
-                ShakePhone::ShakeLight();
+        Timers::After(delay, Owner(target),
+            [=, flies = Ref<SceneObject>(child), burst = Ref<SceneObject>(effect), goal = Ref<SceneObject>(target)]
+            {
+                play(false);
+                const Vec3 end = -burst->LocalPosition();
+                const float seconds = glm::distance(flies->LocalPosition(), end) / speed;
+                UiRect* const rect = flies->Get<UiRect>();
+                const Vec2 from = rect->Size(), to = goal->Get<UiRect>()->Size();
+                Tweens::Value(
+                    Owner(*flies), 0, 1, 0.5f, [rect, from, to](float share) { rect->SetSize(glm::mix(from, to, share)); });
+                Tweens::LocalTurnTo(*flies, Vec3(0), seconds).SetEase(Ease::InSine);
+                Tweens::LocalMoveTo(*flies, end, seconds)
+                    .SetEase(Ease::InSine)
+                    .OnComplete(
+                        [=]
+                        {
+                            flies->SetActive(false);
+                            if (flies->Name() != "Image3")
+                                return;
+                            ResourceMgr::GetInstance().Recycle(burst.Get());
+                            if (action)
+                                action();
+                            ShakePhone::ShakeLight();
+                        });
             });
-        });
         delay += 0.1f;
     }
 }
 
 void UIAnimationTool::PlayPresentSuperAni(SceneObject& tra)
 {
-    Timers::Every(2, Owner(tra), [item = Ref<SceneObject>(tra)] {
-        if (item->IsActive())
-            Tweens::ScaleTo(*item, vector11, 0.3f).SetEase(Ease::InSine).OnComplete([item] {
-                Tweens::ScaleTo(*item, Vec3(1), 0.3f).SetEase(Ease::OutSine);
-            });
-    });
+    Timers::Every(2, Owner(tra),
+        [item = Ref<SceneObject>(tra)]
+        {
+            if (item->IsActive())
+                Tweens::ScaleTo(*item, vector11, 0.3f)
+                    .SetEase(Ease::InSine)
+                    .OnComplete([item] { Tweens::ScaleTo(*item, Vec3(1), 0.3f).SetEase(Ease::OutSine); });
+        });
 }
 
-void UIAnimationTool::StopPresentSuperAni(SceneObject& tra) { Timers::EndAll(tra); }
+void UIAnimationTool::StopPresentSuperAni(SceneObject& tra)
+{
+    Timers::EndAll(tra);
+}
 
 void AnimationTool::PlayDepartmentShowAni(SceneObject& tra)
 {
@@ -173,24 +191,27 @@ void AnimationTool::PlayDepartmentShowAni(SceneObject& tra)
         return;
     effect->SetPosition(tra.Position());
     effect->SetLocalScale(Vec3(1));
-    Timers::After(1.2f, Owner::Process(), [shown = Ref<SceneObject>(effect)] { ResourceMgr::GetInstance().Recycle(shown.Get()); });
+    Timers::After(
+        1.2f, Owner::Process(), [shown = Ref<SceneObject>(effect)] { ResourceMgr::GetInstance().Recycle(shown.Get()); });
 }
 
 static const NamedComponent<DotShaking> dotShaking("DotShaking");
 
 void DotShaking::OnFirstFrame()
 {
-    Timers::After(CSUtils::RandomFloat(0, 2), Owner(this), [this] {
-        SceneObject& dot = Object();
-        const auto turn = [&](float degrees, float seconds) {
-            return Tweens::LocalTurnTo(dot, {0, 0, degrees}, seconds).SetEase(Ease::Linear);
-        };
-        Sequence wiggle{Owner(this)};
-        wiggle.Then(Tweens::ScaleTo(dot, Vec3(1.25f), 0.15f).SetEase(Ease::Linear));
-        wiggle.Then(Tweens::ScaleTo(dot, Vec3(1), 0.1f).SetEase(Ease::Linear)).Wait(0.2f);
-        wiggle.Then(turn(30, 0.1f)).Then(turn(-30, 0.2f)).Then(turn(0, 0.1f)).Wait(2);
-        wiggle.Start().SetLoops(-1);
-    });
+    Timers::After(CSUtils::RandomFloat(0, 2), Owner(this),
+        [this]
+        {
+            SceneObject& dot = Object();
+            const auto turn = [&](float degrees, float seconds) {
+                return Tweens::LocalTurnTo(dot, {0, 0, degrees}, seconds).SetEase(Ease::Linear);
+            };
+            Sequence wiggle{Owner(this)};
+            wiggle.Then(Tweens::ScaleTo(dot, Vec3(1.25f), 0.15f).SetEase(Ease::Linear));
+            wiggle.Then(Tweens::ScaleTo(dot, Vec3(1), 0.1f).SetEase(Ease::Linear)).Wait(0.2f);
+            wiggle.Then(turn(30, 0.1f)).Then(turn(-30, 0.2f)).Then(turn(0, 0.1f)).Wait(2);
+            wiggle.Start().SetLoops(-1);
+        });
 }
 
 void EffectAudoOrder::OnFirstFrame()

@@ -53,8 +53,7 @@ public:
     void Init() override {}
     Tween TopAni(SceneObject& tra, Vec3 scale); // pops in
     // Four pictures burst out at a place of the world and fly to the target one after another.
-    void ImageFlyAni(
-        Vec3 pos, SceneObject& target, std::shared_ptr<const SpriteData> sprite, std::function<void()> action = {});
+    void ImageFlyAni(Vec3 pos, SceneObject& target, std::shared_ptr<const SpriteData> sprite, std::function<void()> action = {});
     void PlayPresentSuperAni(SceneObject& tra); // a pulse every two seconds
     void StopPresentSuperAni(SceneObject& tra);
 

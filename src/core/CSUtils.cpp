@@ -18,8 +18,7 @@ float Share() // from 0 to just below 1
     return float(Generator()() >> 40) / float(1 << 24);
 }
 
-template <class... Arguments>
-std::string Formatted(const char* format, Arguments... arguments)
+template <class... Arguments> std::string Formatted(const char* format, Arguments... arguments)
 {
     char text[64];
     std::snprintf(text, sizeof text, format, arguments...);
@@ -27,7 +26,10 @@ std::string Formatted(const char* format, Arguments... arguments)
 }
 } // namespace
 
-void CSUtils::Seed(uint64_t seed) { Generator().seed(seed); }
+void CSUtils::Seed(uint64_t seed)
+{
+    Generator().seed(seed);
+}
 
 int CSUtils::RandomInt(int min, int max)
 {
@@ -37,8 +39,14 @@ int CSUtils::RandomInt(int min, int max)
     return outcomes == 0 ? min : int(min + int64_t(Generator()() % uint64_t(outcomes)));
 }
 
-float CSUtils::RandomFloat(float min, float max) { return (max - min) * Share() + min; }
-double CSUtils::randomFloat(double min, double max) { return (max - min) * double(Generator()() >> 11) * 0x1p-53 + min; }
+float CSUtils::RandomFloat(float min, float max)
+{
+    return (max - min) * Share() + min;
+}
+double CSUtils::randomFloat(double min, double max)
+{
+    return (max - min) * double(Generator()() >> 11) * 0x1p-53 + min;
+}
 
 // ---- Time -----------------------------------------------------------------------------------------------------------------
 
@@ -46,7 +54,10 @@ int64_t CSUtils::GetTimestamp()
 {
     return (Clock::UtcNow() - Calendar::FromDate(1970, 1, 1)) / (TicksPerSecond / 1000);
 }
-int64_t CSUtils::GetSecondTimestamp() { return GetTimestamp() / 1000; }
+int64_t CSUtils::GetSecondTimestamp()
+{
+    return GetTimestamp() / 1000;
+}
 
 std::string CSUtils::GetNowTimeToString()
 {
@@ -72,10 +83,14 @@ std::string CSUtils::TimeToString(Ticks moment)
 {
     const auto [year, month, day] = Calendar::DateOf(moment);
     const int second = Calendar::SecondOfDay(moment);
-    return Formatted("%04d/%02d/%02d %02d:%02d:%02d", year, month, day, (second / 3600 + 11) % 12 + 1, second / 60 % 60, second % 60);
+    return Formatted(
+        "%04d/%02d/%02d %02d:%02d:%02d", year, month, day, (second / 3600 + 11) % 12 + 1, second / 60 % 60, second % 60);
 }
 
-std::string CSUtils::ChageSecondsToMinutes(int seconds) { return Formatted("%02d:%02d", seconds / 60, seconds % 60); }
+std::string CSUtils::ChageSecondsToMinutes(int seconds)
+{
+    return Formatted("%02d:%02d", seconds / 60, seconds % 60);
+}
 
 std::string CSUtils::ChageSecondsToHourMinutes(int seconds)
 {
@@ -88,7 +103,10 @@ std::string CSUtils::ChageSecondsToDayHourMinutes(int seconds)
         seconds % 3600 / 60, seconds % 60);
 }
 
-std::string CSUtils::IntToTwoLengthString(int number) { return (number > 9 ? "" : "0") + std::to_string(number); }
+std::string CSUtils::IntToTwoLengthString(int number)
+{
+    return (number > 9 ? "" : "0") + std::to_string(number);
+}
 
 int CSUtils::GetWeekOfYear(Ticks moment)
 {
@@ -96,17 +114,28 @@ int CSUtils::GetWeekOfYear(Ticks moment)
     return (Calendar::DayOfYear(moment) + Calendar::WeekDay(newYear)) / 7 + 1;
 }
 
-bool CSUtils::IsInSameDay(Ticks a, Ticks b) { return Calendar::Midnight(a) == Calendar::Midnight(b); }
-bool CSUtils::IsInSameWeek(Ticks a, Ticks b) { return IsInSameDay(a, b) || GetWeekOfYear(a) == GetWeekOfYear(b); }
-bool CSUtils::IsThisWeek(Ticks moment) { return IsInSameWeek(moment, Clock::Now()); }
-bool CSUtils::IsLastWeek(Ticks moment) { return IsInSameWeek(moment + 7 * TicksPerDay, Clock::Now()); }
+bool CSUtils::IsInSameDay(Ticks a, Ticks b)
+{
+    return Calendar::Midnight(a) == Calendar::Midnight(b);
+}
+bool CSUtils::IsInSameWeek(Ticks a, Ticks b)
+{
+    return IsInSameDay(a, b) || GetWeekOfYear(a) == GetWeekOfYear(b);
+}
+bool CSUtils::IsThisWeek(Ticks moment)
+{
+    return IsInSameWeek(moment, Clock::Now());
+}
+bool CSUtils::IsLastWeek(Ticks moment)
+{
+    return IsInSameWeek(moment + 7 * TicksPerDay, Clock::Now());
+}
 
 // ---- Texts ----------------------------------------------------------------------------------------------------------------
 
 namespace
 {
-template <class Number>
-Number Parsed(const std::string& text)
+template <class Number> Number Parsed(const std::string& text)
 {
     Number number{};
     const char* const begin = text.data() + text.starts_with('+');
@@ -117,8 +146,14 @@ Number Parsed(const std::string& text)
 }
 } // namespace
 
-int CSUtils::Str2Int(const std::string& text) { return text.empty() ? 0 : Parsed<int>(text); }
-double CSUtils::Str2Decimal(const std::string& text) { return text.empty() ? 0 : Parsed<double>(text); }
+int CSUtils::Str2Int(const std::string& text)
+{
+    return text.empty() ? 0 : Parsed<int>(text);
+}
+double CSUtils::Str2Decimal(const std::string& text)
+{
+    return text.empty() ? 0 : Parsed<double>(text);
+}
 
 std::vector<std::string> CSUtils::Str2StringArray(const std::string& text, char separator)
 {

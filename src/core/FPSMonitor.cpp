@@ -8,10 +8,12 @@
 
 void FPSMonitor::Init()
 {
-    Timers::EveryFrame(Owner::Process(), [this] {
-        if (runing)
-            Update();
-    });
+    Timers::EveryFrame(Owner::Process(),
+        [this]
+        {
+            if (runing)
+                Update();
+        });
 }
 
 void FPSMonitor::Start()
@@ -50,10 +52,12 @@ void FPSMonitor::Finish()
 
 void QualityMgr::Init()
 {
-    Timers::Late(0, Owner::Process(), [this] {
-        if (monitoring)
-            Monitoring();
-    });
+    Timers::Late(0, Owner::Process(),
+        [this]
+        {
+            if (monitoring)
+                Monitoring();
+        });
 }
 
 void QualityMgr::Monitoring()

@@ -16,11 +16,11 @@ private:
     void Update();
     void Finish();
 
-    float deltaTime = 0;    // smoothed
+    float deltaTime = 0; // smoothed
     float monitorTime = 3;
     double startTime = 0;
     bool runing = false;
-    float lowFPSTime = 0;   // seconds at 24 frames or less, over the whole run
+    float lowFPSTime = 0; // seconds at 24 frames or less, over the whole run
     Subscription iDisposable;
 };
 

@@ -26,7 +26,10 @@ void StateBase::BackLastState()
         fsmState->BackLastState();
 }
 
-void StateBase::SetFSMState(FSMState* machine) { fsmState = machine; }
+void StateBase::SetFSMState(FSMState* machine)
+{
+    fsmState = machine;
+}
 
 bool StateBase::IsCurrentState() const
 {
@@ -96,10 +99,12 @@ void FSMState::ChangeState(std::string_view name)
         ChangeStateAction(name);
     activeChildren.push_back(target);
     currentState = target;
-    Timers::NextFrame(LifetimeObject, [target] {
-        if (target->IsCurrentState())
-            target->Enter();
-    });
+    Timers::NextFrame(LifetimeObject,
+        [target]
+        {
+            if (target->IsCurrentState())
+                target->Enter();
+        });
 }
 
 void FSMState::BackLastState()

@@ -17,11 +17,7 @@ class StateBase : public Living, public std::enable_shared_from_this<StateBase>
 public:
     virtual void Init();
     virtual void ChangeState(std::string_view name);
-    template <class State>
-    void ChangeState()
-    {
-        ChangeState(TypeName<State>());
-    }
+    template <class State> void ChangeState() { ChangeState(TypeName<State>()); }
     virtual void BackLastState();
     virtual void SetInitAction(std::function<void()> action) { onInit = std::move(action); }
     virtual void SetEnterAction(std::function<void()> action) { onEnter = std::move(action); }
@@ -35,12 +31,10 @@ public:
     std::string_view GetCurrentStateName() const;
 
     // A callback that keeps this state alive, so that a late one can still ask whether the state is current.
-    template <class Call>
-    auto Later(Call call)
+    template <class Call> auto Later(Call call)
     {
-        return [self = shared_from_this(), call = std::move(call)]<class... Arguments>(Arguments&&... arguments) mutable {
-            return call(std::forward<Arguments>(arguments)...);
-        };
+        return [self = shared_from_this(), call = std::move(call)]<class... Arguments>(Arguments&&... arguments) mutable
+        { return call(std::forward<Arguments>(arguments)...); };
     }
 
 protected:
@@ -61,8 +55,7 @@ public:
     std::function<void(const std::string&)> DebugInfo;
 
     FSMState& AddState(std::shared_ptr<StateBase> state);
-    template <class State, class... Arguments>
-    FSMState& AddState(Arguments&&... arguments)
+    template <class State, class... Arguments> FSMState& AddState(Arguments&&... arguments)
     {
         return AddState(std::make_shared<State>(std::forward<Arguments>(arguments)...));
     }
@@ -74,19 +67,10 @@ public:
 
     // The old state's Exit runs now, the new state's Enter in the next frame, if it is still current then.
     void ChangeState(std::string_view name);
-    template <class State>
-    void ChangeState()
-    {
-        ChangeState(TypeName<State>());
-    }
+    template <class State> void ChangeState() { ChangeState(TypeName<State>()); }
     void BackLastState();
-    template <class State>
-    State* GetState() const
-    {
-        return dynamic_cast<State*>(Registered(TypeName<State>()));
-    }
-    template <class State>
-    bool IsCurrentState() const // exactly this class
+    template <class State> State* GetState() const { return dynamic_cast<State*>(Registered(TypeName<State>())); }
+    template <class State> bool IsCurrentState() const // exactly this class
     {
         return currentState && currentState->StateName() == TypeName<State>();
     }

@@ -26,8 +26,11 @@ enum class PowerUpType : int;
 enum class RandMissionType : int;
 enum class RewardType : int;
 enum class SceneEventType : int;
-struct Anything {}; // whoever sends it chooses what goes with it; see the remark beside it
+struct Anything
+{
+}; // whoever sends it chooses what goes with it; see the remark beside it
 
+// clang-format off
 // Name, key, what it carries. One space of numbers for all of them.
 #define GAME_EVENTS(X)                                                                                                            \
     X(ApplicationFocus, 0) X(ApplicationPause, 1)                                                                                 \
@@ -90,19 +93,27 @@ struct Anything {}; // whoever sends it chooses what goes with it; see the remar
     X(UIViewOpened, 20002, std::string) X(UIViewClosed, 20003, std::string)                                                       \
     X(UISetSortOrder, 20004, std::string, int) X(ClickBtn, 20005, std::string)
 
+// clang-format on
 #define EVENT_MEMBER(name, key, ...) name = key,
-enum class GameEvent : int { GAME_EVENTS(EVENT_MEMBER) };
-enum class SceneEvent : int { SCENE_EVENTS(EVENT_MEMBER) };
-enum class UIEvent : int { UI_EVENTS(EVENT_MEMBER) };
+enum class GameEvent : int
+{
+    GAME_EVENTS(EVENT_MEMBER)
+};
+enum class SceneEvent : int
+{
+    SCENE_EVENTS(EVENT_MEMBER)
+};
+enum class UIEvent : int
+{
+    UI_EVENTS(EVENT_MEMBER)
+};
 #undef EVENT_MEMBER
 
-template <auto Key>
-struct EventContent;
-#define EVENT_CONTENT(Kind, name, ...)                                                                                            \
-    template <>                                                                                                                   \
-    struct EventContent<Kind::name>                                                                                               \
-    {                                                                                                                             \
-        using Types = std::tuple<__VA_ARGS__>;                                                                                    \
+template <auto Key> struct EventContent;
+#define EVENT_CONTENT(Kind, name, ...)                                                                                           \
+    template <> struct EventContent<Kind::name>                                                                                  \
+    {                                                                                                                            \
+        using Types = std::tuple<__VA_ARGS__>;                                                                                   \
     };
 #define GAME_EVENT_CONTENT(name, key, ...) EVENT_CONTENT(GameEvent, name, __VA_ARGS__)
 #define SCENE_EVENT_CONTENT(name, key, ...) EVENT_CONTENT(SceneEvent, name, __VA_ARGS__)
@@ -116,8 +127,7 @@ UI_EVENTS(UI_EVENT_CONTENT)
 #undef UI_EVENT_CONTENT
 
 // Send<GameEvent::CurePatient>(patient, result): a wrong number or type of values does not compile.
-template <auto Key, class... Values>
-void Send(Values&&... values)
+template <auto Key, class... Values> void Send(Values&&... values)
 {
     using Types = typename EventContent<Key>::Types;
     if constexpr (std::is_same_v<Types, std::tuple<Anything>>)
@@ -125,7 +135,8 @@ void Send(Values&&... values)
     else
     {
         static_assert(sizeof...(Values) == std::tuple_size_v<Types>, "this event carries another number of values");
-        []<class... Wanted>(std::tuple<Wanted...>*, auto&&... given) {
+        []<class... Wanted>(std::tuple<Wanted...>*, auto&&... given)
+        {
             static_assert(((std::is_same_v<std::decay_t<decltype(given)>, Wanted> ||
                                (!std::is_arithmetic_v<Wanted> && std::is_convertible_v<decltype(given), Wanted>)) &&
                               ...),

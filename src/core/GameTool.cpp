@@ -3,7 +3,7 @@
 #include "core/CSUtils.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Widgets.h"
-#include "hospital/PlayerMgr.h"
+#include "hospital/player/PlayerMgr.h"
 
 #include <cmath>
 
@@ -19,7 +19,8 @@ void GameTool::PlayScaleAnimale(
         button = nullptr;
     if (button)
         button->enabled = false;
-    const auto switchOn = [button] {
+    const auto switchOn = [button]
+    {
         if (button)
             button->enabled = true;
     };
@@ -30,18 +31,27 @@ void GameTool::PlayScaleAnimale(
     const auto goesOn = std::make_shared<bool>(false);
     Tweens::ScaleTo(obj, {sx, sy, 1}, time1)
         .SetEase(ease0)
-        .OnComplete([=, object = Ref<SceneObject>(obj)] {
-            *goesOn = true;
-            Tweens::ScaleTo(*object, rest, time2).SetEase(ease1).OnEnded(switchOn).OnComplete([=] {
-                switchOn();
-                if (callbakc)
-                    callbakc();
+        .OnComplete(
+            [=, object = Ref<SceneObject>(obj)]
+            {
+                *goesOn = true;
+                Tweens::ScaleTo(*object, rest, time2)
+                    .SetEase(ease1)
+                    .OnEnded(switchOn)
+                    .OnComplete(
+                        [=]
+                        {
+                            switchOn();
+                            if (callbakc)
+                                callbakc();
+                        });
+            })
+        .OnEnded(
+            [=]
+            {
+                if (!*goesOn) // stopped on the way: the button must work again
+                    switchOn();
             });
-        })
-        .OnEnded([=] {
-            if (!*goesOn) // stopped on the way: the button must work again
-                switchOn();
-        });
 }
 
 Tween GameTool::PlayImgFadeAnimation(Graphic& image, float value, float time, Ease ease, Callback callbakc)
@@ -90,20 +100,36 @@ void GameTool::PLayMissionExpRewardItemTween(SceneObject& transform)
 {
     const Vec3 origin = transform.LocalScale();
     const Ref<SceneObject> item = transform;
-    Tweens::ScaleTo(transform, origin * MissionRewardScale, 1).SetEase(Ease::InElastic).OnComplete([=] {
-        if (PLayMissionExpRewardItemTweenContinue(*item))
-            Tweens::ScaleTo(*item, origin, 0.2f).SetEase(Ease::OutSine).OnComplete([item] {
-                PLayMissionExpRewardItemTweenContinue(*item);
+    Tweens::ScaleTo(transform, origin * MissionRewardScale, 1)
+        .SetEase(Ease::InElastic)
+        .OnComplete(
+            [=]
+            {
+                if (PLayMissionExpRewardItemTweenContinue(*item))
+                    Tweens::ScaleTo(*item, origin, 0.2f)
+                        .SetEase(Ease::OutSine)
+                        .OnComplete([item] { PLayMissionExpRewardItemTweenContinue(*item); });
             });
-    });
 }
 
 // ---- Texts and numbers ----------------------------------------------------------------------------------------------------
 
-std::string GameTool::GetNowTimeToString() { return CSUtils::GetNowTimeToString(); }
-std::string GameTool::TimeToString(double seconds) { return CSUtils::TimeToString(seconds); }
-std::string GameTool::TimeToString(Ticks moment) { return CSUtils::TimeToString(moment); }
-std::string GameTool::IntToTwoLengthString(int number) { return CSUtils::IntToTwoLengthString(number); }
+std::string GameTool::GetNowTimeToString()
+{
+    return CSUtils::GetNowTimeToString();
+}
+std::string GameTool::TimeToString(double seconds)
+{
+    return CSUtils::TimeToString(seconds);
+}
+std::string GameTool::TimeToString(Ticks moment)
+{
+    return CSUtils::TimeToString(moment);
+}
+std::string GameTool::IntToTwoLengthString(int number)
+{
+    return CSUtils::IntToTwoLengthString(number);
+}
 
 Ticks GameTool::GetNextMonthFirestData()
 {
@@ -111,7 +137,10 @@ Ticks GameTool::GetNextMonthFirestData()
     return month == 12 ? Calendar::FromDate(year + 1, 1, 1) : Calendar::FromDate(year, month + 1, 1);
 }
 
-Ticks GameTool::GetHoursLaterDataTime(int Hour) { return Clock::Now() + Hour * 3600 * TicksPerSecond; }
+Ticks GameTool::GetHoursLaterDataTime(int Hour)
+{
+    return Clock::Now() + Hour * 3600 * TicksPerSecond;
+}
 
 std::map<int, int>& GameTool::DicAddItem(std::map<int, int>& dic, int type, int num)
 {
@@ -123,7 +152,8 @@ std::string GameTool::FormatCoin(double coin, int fixNum)
 {
     constexpr std::pair<double, const char*> units[] = {
         {1e27, "ae"}, {1e24, "ad"}, {1e21, "ac"}, {1e18, "ab"}, {1e15, "aa"}, {1e12, "t"}, {1e9, "b"}, {1e6, "m"}, {1e3, "k"}};
-    const auto written = [](double number, int decimals) {
+    const auto written = [](double number, int decimals)
+    {
         const double step = std::pow(10., decimals);
         char text[64];
         std::snprintf(text, sizeof text, "%.*f", decimals, std::round(number * step) / step); // half away from zero
@@ -148,13 +178,15 @@ void UI::Util::UGUIUtil::BtnScaleAnim(SceneObject& btnGo, float bigScale, float 
     bounce.Then(Tweens::ScaleTo(btnGo, s * smallScale, 0.07f).SetEase(Ease::InSine));
     m_isTween = true;
     bounce.Start()
-        .OnComplete([=, button = Ref<SceneObject>(btnGo)] {
-            m_isTween = false;
-            if (button)
-                button->SetLocalScale(s);
-            if (cb)
-                cb();
-        })
+        .OnComplete(
+            [=, button = Ref<SceneObject>(btnGo)]
+            {
+                m_isTween = false;
+                if (button)
+                    button->SetLocalScale(s);
+                if (cb)
+                    cb();
+            })
         .OnEnded([] { m_isTween = false; }); // also when the button goes in mid-bounce, or no button would ever work again
 }
 
@@ -210,6 +242,15 @@ void Shake(int milliseconds)
 }
 } // namespace
 
-void ShakePhone::ShakeLight() { Shake(30); }
-void ShakePhone::ShakeMedium() { Shake(50); }
-void ShakePhone::ShakeHeavy() { Shake(100); }
+void ShakePhone::ShakeLight()
+{
+    Shake(30);
+}
+void ShakePhone::ShakeMedium()
+{
+    Shake(50);
+}
+void ShakePhone::ShakeHeavy()
+{
+    Shake(100);
+}

@@ -9,7 +9,7 @@
 #include "engine/device/Device.h"
 #include "engine/ui/Fonts.h"
 #include "engine/ui/Widgets.h"
-#include "hospital/PlayerMgr.h"
+#include "hospital/player/PlayerMgr.h"
 #include "services/CrashlyticsMgr.h"
 #include "services/ThirdPartTAEventTool.h"
 #include "ui/PromptText.h"
@@ -33,11 +33,16 @@ const std::string& ColumnOf(const Config::LanguageCell& row, LanguageId language
 {
     switch (language)
     {
-    case English: return row.English;
-    case Japanese: return row.Japanese;
-    case Korean: return row.Korean;
-    case ChineseTraditional: return row.ChineseTraditional;
-    default: return row.Chinese;
+    case English:
+        return row.English;
+    case Japanese:
+        return row.Japanese;
+    case Korean:
+        return row.Korean;
+    case ChineseTraditional:
+        return row.ChineseTraditional;
+    default:
+        return row.Chinese;
     }
 }
 } // namespace
@@ -75,7 +80,10 @@ LanguageId LanguageMgr::GetSystemLanguage()
     return curLanguage;
 }
 
-LanguageId LanguageMgr::GetDeviceLanguage() const { return LanguageId(Device::SystemLanguage()); }
+LanguageId LanguageMgr::GetDeviceLanguage() const
+{
+    return LanguageId(Device::SystemLanguage());
+}
 
 void LanguageMgr::SetSystemLanguage(LanguageId language)
 {
@@ -102,13 +110,31 @@ const char* LocalizationMgr::GetFont(LanguageId language)
     return language == Korean ? "Font/krFonts" : "Font/Alibaba-PuHuiTi-Bold";
 }
 
-bool CSUtils::IsChineseLanguage(LanguageId lang) { return lang == Chinese || lang == ChineseSimplified || lang == ChineseTraditional; }
-bool CSUtils::IsCurrentChineseLanguage() { return IsChineseLanguage(LanguageMgr::GetInstance().GetSystemLanguage()); }
-bool CSUtils::IsSupportedOtherLanguage(LanguageId lang) { return lang == English || lang == Japanese || lang == Korean; }
-bool CSUtils::IsCurrentSupportedLanguage() { return IsSupportedLanguage(LanguageMgr::GetInstance().GetSystemLanguage()); }
-bool CSUtils::IsSupportedLanguage(LanguageId lang) { return IsChineseLanguage(lang) || IsSupportedOtherLanguage(lang); }
+bool CSUtils::IsChineseLanguage(LanguageId lang)
+{
+    return lang == Chinese || lang == ChineseSimplified || lang == ChineseTraditional;
+}
+bool CSUtils::IsCurrentChineseLanguage()
+{
+    return IsChineseLanguage(LanguageMgr::GetInstance().GetSystemLanguage());
+}
+bool CSUtils::IsSupportedOtherLanguage(LanguageId lang)
+{
+    return lang == English || lang == Japanese || lang == Korean;
+}
+bool CSUtils::IsCurrentSupportedLanguage()
+{
+    return IsSupportedLanguage(LanguageMgr::GetInstance().GetSystemLanguage());
+}
+bool CSUtils::IsSupportedLanguage(LanguageId lang)
+{
+    return IsChineseLanguage(lang) || IsSupportedOtherLanguage(lang);
+}
 
-bool CSUtils::IsSupportedArea(const std::string& area) { return FromName<SupportedContryCode>(area).has_value(); }
+bool CSUtils::IsSupportedArea(const std::string& area)
+{
+    return FromName<SupportedContryCode>(area).has_value();
+}
 bool CSUtils::IsChineseSimplifiedArea(const std::string& area)
 {
     return FromName<ChineseSimplifiedCountryCode>(area).has_value();
@@ -117,7 +143,10 @@ bool CSUtils::IsChineseTraditionalArea(const std::string& area)
 {
     return FromName<ChineseTraditionalCountryCode>(area).has_value();
 }
-bool CSUtils::IsChineseArea(const std::string& area) { return IsChineseSimplifiedArea(area) || IsChineseTraditionalArea(area); }
+bool CSUtils::IsChineseArea(const std::string& area)
+{
+    return IsChineseSimplifiedArea(area) || IsChineseTraditionalArea(area);
+}
 
 LanguageId CSUtils::GetLanguageByArea(const std::string& area)
 {
@@ -132,13 +161,19 @@ const char* CSUtils::GetLanguageShortName(LanguageId lang)
 {
     switch (lang)
     {
-    case English: return "en";
-    case Japanese: return "jp";
-    case Korean: return "kr";
-    case ChineseSimplified: return "chs";
+    case English:
+        return "en";
+    case Japanese:
+        return "jp";
+    case Korean:
+        return "kr";
+    case ChineseSimplified:
+        return "chs";
     case Chinese:
-    case ChineseTraditional: return "cht";
-    default: return "others";
+    case ChineseTraditional:
+        return "cht";
+    default:
+        return "others";
     }
 }
 
@@ -180,8 +215,7 @@ std::string FormatText(const std::string& format, std::initializer_list<std::str
     return text;
 }
 
-void TextExtension::SetText(
-    Label* text, const std::string& key, const std::optional<std::string>& formatStr, bool needReadLanCfg)
+void TextExtension::SetText(Label* text, const std::string& key, const std::optional<std::string>& formatStr, bool needReadLanCfg)
 {
     if (!text)
         return;
@@ -216,8 +250,14 @@ void SetAmount(Label* text, int amount, int owned)
 }
 } // namespace
 
-void TextExtension::SetMoney(Label* text, int amount) { SetAmount(text, amount, PlayerMgr::GetInstance().Gold()); }
-void TextExtension::SetDiamond(Label* text, int amount) { SetAmount(text, amount, PlayerMgr::GetInstance().Diamond()); }
+void TextExtension::SetMoney(Label* text, int amount)
+{
+    SetAmount(text, amount, PlayerMgr::GetInstance().Gold());
+}
+void TextExtension::SetDiamond(Label* text, int amount)
+{
+    SetAmount(text, amount, PlayerMgr::GetInstance().Diamond());
+}
 void TextExtension::SetMoney(Label* text, MoneyType type, int amount)
 {
     type == MoneyType::Diamond ? SetDiamond(text, amount) : SetMoney(text, amount);
@@ -229,10 +269,16 @@ void TextExtension::SetMoneyIcon(Image* image, MoneyType type)
         return;
     switch (type)
     {
-    case MoneyType::Money: image->SetSprite("buttons", "h_money_button"); break;
-    case MoneyType::Diamond: image->SetSprite("buttons", "h_diamond_button"); break;
-    case MoneyType::Physic: break;
-    default: throw std::out_of_range("moneyType");
+    case MoneyType::Money:
+        image->SetSprite("buttons", "h_money_button");
+        break;
+    case MoneyType::Diamond:
+        image->SetSprite("buttons", "h_diamond_button");
+        break;
+    case MoneyType::Physic:
+        break;
+    default:
+        throw std::out_of_range("moneyType");
     }
     image->SetNativeSize();
 }
@@ -254,7 +300,10 @@ void TextLocalization::OnFirstFrame()
     EventBus::Register(GameEvent::SwitchLanguage, this, &TextLocalization::OnSwitchLanguage);
 }
 
-void TextLocalization::OnSwitchLanguage(const Payload&) { Localize(); }
+void TextLocalization::OnSwitchLanguage(const Payload&)
+{
+    Localize();
+}
 
 void TextLocalization::Localize()
 {

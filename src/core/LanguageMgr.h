@@ -13,7 +13,7 @@ class Payload;
 enum class MoneyType;
 
 // Numbered like the languages of a device; those that the game does not speak have no name here.
-#define LANGUAGE_IDS(X)                                                                                                           \
+#define LANGUAGE_IDS(X)                                                                                                          \
     X(Chinese, 6) X(English, 10) X(Japanese, 22) X(Korean, 23) X(ChineseSimplified, 40) X(ChineseTraditional, 41) X(Unknown, 42)
 NAMED_ENUM(LanguageId, LANGUAGE_IDS)
 
@@ -22,7 +22,7 @@ NAMED_ENUM(LanguageId, LANGUAGE_IDS)
 NAMED_ENUM(ChineseSimplifiedCountryCode, SIMPLIFIED_COUNTRIES)
 #define TRADITIONAL_COUNTRIES(X) X(TWN, 0) X(TW, 1) X(HKG, 2) X(HK, 3) X(MAC, 4) X(MO, 5)
 NAMED_ENUM(ChineseTraditionalCountryCode, TRADITIONAL_COUNTRIES)
-#define SUPPORTED_COUNTRIES(X)                                                                                                    \
+#define SUPPORTED_COUNTRIES(X)                                                                                                   \
     SIMPLIFIED_COUNTRIES(X) X(TWN, 6) X(TW, 7) X(HKG, 8) X(HK, 9) X(JPN, 10) X(JP, 11) X(KOR, 12) X(KR, 13)
 NAMED_ENUM(SupportedContryCode, SUPPORTED_COUNTRIES)
 

@@ -20,7 +20,10 @@ namespace
 constexpr float LongestRay = 1000;
 constexpr int MostPushes = 4; // of one corner; a grazing ray must not push for ever
 
-Vec3 Flat(Vec3 v) { return {v.x, 0, v.z}; }
+Vec3 Flat(Vec3 v)
+{
+    return {v.x, 0, v.z};
+}
 
 std::vector<Touch> Fingers() // on the screen now
 {
@@ -36,7 +39,10 @@ void MainCameraCtrl::Describe(Fields<MainCameraCtrl>& fields)
     fields("CameraRange", &MainCameraCtrl::CameraRange)("CameraRange2", &MainCameraCtrl::CameraRange2);
 }
 
-int MainCameraCtrl::touchCount() { return int(Fingers().size()); }
+int MainCameraCtrl::touchCount()
+{
+    return int(Fingers().size());
+}
 
 void MainCameraCtrl::OnCreate()
 {
@@ -49,24 +55,26 @@ void MainCameraCtrl::OnCreate()
 
 void MainCameraCtrl::OnFirstFrame()
 {
-    Timers::Late(100, Owner(this), [this] {
-        const auto fingers = Fingers();
-        const bool free = CameraDefault() && !GuideMgr::GetInstance().IsGuide();
-        if (fingers.size() == 2 && free)
-            StartScaleCamera();
-        if (fingers.size() != 2 && startScaleDelta != 0 && CameraDefault())
-            StopScaleCamera();
-        if (free && Pointer::WheelThisFrame() != 0)
-            ZoomByWheel();
-        if (fingers.size() == 1 && !UIManager::IsTouchedUI())
-            MoveCamera(ScreenToPoint(fingers.front().at));
-        if (fingers.empty())
-            StopMoveCamera();
-        if (CameraLookAt())
-            LookAtTranfrom();
-        if (CameraRecover())
-            RecoverCamera();
-    });
+    Timers::Late(100, Owner(this),
+        [this]
+        {
+            const auto fingers = Fingers();
+            const bool free = CameraDefault() && !GuideMgr::GetInstance().IsGuide();
+            if (fingers.size() == 2 && free)
+                StartScaleCamera();
+            if (fingers.size() != 2 && startScaleDelta != 0 && CameraDefault())
+                StopScaleCamera();
+            if (free && Pointer::WheelThisFrame() != 0)
+                ZoomByWheel();
+            if (fingers.size() == 1 && !UIManager::IsTouchedUI())
+                MoveCamera(ScreenToPoint(fingers.front().at));
+            if (fingers.empty())
+                StopMoveCamera();
+            if (CameraLookAt())
+                LookAtTranfrom();
+            if (CameraRecover())
+                RecoverCamera();
+        });
 }
 
 // ---- Drag and glide -------------------------------------------------------------------------------------------------------
@@ -213,8 +221,8 @@ void MainCameraCtrl::LookAtTranfrom()
     if (!lookAtTransform)
         return DropLookTarget();
     if (cameraState != CameraState::LookAT)
-        mainCamera->size = glm::mix(
-            mainCamera->size, cameraState == CameraState::ZoomInLookAT ? CamSizeMin : CamDefaultSize, 0.2f);
+        mainCamera->size =
+            glm::mix(mainCamera->size, cameraState == CameraState::ZoomInLookAT ? CamSizeMin : CamDefaultSize, 0.2f);
 
     const Vec2 screen = Device::ScreenSize();
     const Vec2 lookPoint(float(int(screen.x) / 2), float(int(screen.y) * 2 / 3)); // above the middle: pages rise from below
@@ -312,4 +320,9 @@ void MainCameraCtrl::SceneClickUpCheck()
     if (!object)
         object = setAside;
     SceneClickControl::GetInstance().CheckClickUp(object, pointer);
+}
+
+MainCameraCtrl* MainCameraMgr::Controller() const
+{
+    return MainCamera ? MainCamera->Get<MainCameraCtrl>() : nullptr;
 }

@@ -7,6 +7,7 @@
 
 #include <functional>
 
+class MainCameraCtrl;
 class Payload;
 
 enum class CameraState : int
@@ -22,6 +23,7 @@ class MainCameraMgr : public Singleton<MainCameraMgr>
 {
 public:
     void Init() override {}
+    MainCameraCtrl* Controller() const; // none outside the hospital
     Ref<Camera> MainCamera;
 };
 

@@ -27,13 +27,23 @@ void PoolMgr::CreatePool(const SceneObject& original, const std::string& path)
         Errors::Report(CSUtils::PathToFileName(path) + "Pool已存在");
 }
 
-bool PoolMgr::ExistsPool(const std::string& path) const { return Pools::Has(path); }
-void PoolMgr::Recycle(SceneObject* transform) { Pools::Return(transform); }
-SceneObject* PoolMgr::GetPoolGameObject() { return &Pools::Root(); }
+bool PoolMgr::ExistsPool(const std::string& path) const
+{
+    return Pools::Has(path);
+}
+void PoolMgr::Recycle(SceneObject* transform)
+{
+    Pools::Return(transform);
+}
+SceneObject* PoolMgr::GetPoolGameObject()
+{
+    return &Pools::Root();
+}
 
 void ResourceMgr::LoadPrefabFromResObservable(const std::string& path, std::function<void(SceneObject&)> callback)
 {
-    const auto give = [this, path, callback = std::move(callback)] {
+    const auto give = [this, path, callback = std::move(callback)]
+    {
         if (SceneObject* object = LoadPrefabFromRes(path))
             callback(*object);
     };
@@ -48,11 +58,17 @@ std::shared_ptr<const SpriteData> ResourceMgr::LoadSprite(AtlasType type, const 
     return Sprites::Find(GetAtlas(type), name);
 }
 
-SceneObject* ResourceMgr::LoadEffect(EffectName name) { return LoadPrefabFromRes(EffectPath + std::string(NameOf(name))); }
+SceneObject* ResourceMgr::LoadEffect(EffectName name)
+{
+    return LoadPrefabFromRes(EffectPath + std::string(NameOf(name)));
+}
 
 std::string ResourceMgr::GetCarPath()
 {
     return "Prefab/Car/car_low_" + CSUtils::IntToTwoLengthString(CSUtils::RandomInt(1, GameDefine::CarResCount));
 }
 
-void ResourceMgr::Recycle(SceneObject* object) { PoolMgr::GetInstance().Recycle(object); }
+void ResourceMgr::Recycle(SceneObject* object)
+{
+    PoolMgr::GetInstance().Recycle(object);
+}

@@ -13,11 +13,13 @@ struct SpriteData;
 #define ATLAS_TYPES(X) X(main, 0) X(trophy, 1) X(emoji, 2) X(furniture, 3) X(roles, 4) X(item, 5) X(events, 6) X(buttons, 7)
 NAMED_ENUM(AtlasType, ATLAS_TYPES)
 
+// clang-format off
 #define EFFECT_NAMES(X)                                                                                                           \
     X(effect_Star, 0) X(effectTreasure_Plural, 1) X(Fx_ZhiLiao, 2) X(Fx_Money, 3) X(Fx_MoneyPickup, 4) X(Fx_Place, 5)             \
     X(Fx_Love, 6) X(Fx_Clean, 7) X(Fx_Yan, 8) X(Fx_HeiYan, 9) X(Fx_XiuLi, 10) X(Fx_Ui_GetBuffStar_01, 11)                         \
     X(Fx_Ui_GetBuffStar_02, 12) X(Fx_Die, 13) X(Fx_Angry, 14) X(Fx_XuanYun, 15) X(Fx_ChuiJi, 16) X(Fx_UnLock, 17)                 \
     X(Fx_UnLock_1, 18) X(QiChui, 19)
+// clang-format on
 NAMED_ENUM(EffectName, EFFECT_NAMES)
 
 // One pool for each file name, whatever its folder.
@@ -43,8 +45,7 @@ public:
 
     // An object, or its component of the class asked for; none, and a report, for a missing asset.
     SceneObject* LoadPrefabFromRes(const std::string& path) { return PoolMgr::GetInstance().GetObject(path); }
-    template <class T>
-    T* LoadPrefabFromRes(const std::string& path)
+    template <class T> T* LoadPrefabFromRes(const std::string& path)
     {
         SceneObject* object = LoadPrefabFromRes(path);
         return object ? object->Get<T>() : nullptr;
@@ -53,9 +54,9 @@ public:
     void LoadPrefabFromResObservable(const std::string& path, std::function<void(SceneObject&)> callback);
 
     std::string GetAtlas(AtlasType type) const { return UIAtlasPath + std::string(NameOf(type)); } // the path of its sprites
-    std::shared_ptr<const SpriteData> LoadSprite(AtlasType type, const std::string& name); // none without such a sprite
+    std::shared_ptr<const SpriteData> LoadSprite(AtlasType type, const std::string& name);         // none without such a sprite
     SceneObject* LoadEffect(EffectName name);
     SceneObject* Instantiate(const SceneObject& original) { return PoolMgr::GetInstance().GetObject(original); }
-    std::string GetCarPath(); // any of the twelve
+    std::string GetCarPath();          // any of the twelve
     void Recycle(SceneObject* object); // keeps its place in the world and its local scale
 };

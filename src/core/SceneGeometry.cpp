@@ -10,9 +10,18 @@
 
 #include <cmath>
 
-bool CSUtils::IsTabletDevice() { return Device::ScreenSize().y / Device::ScreenSize().x <= 1.5f; }
-std::string CSUtils::AndroidGetCountry() { return Device::Country(); }
-std::string CSUtils::GetStreamingAssets() { return Assets::File("tables"); }
+bool CSUtils::IsTabletDevice()
+{
+    return Device::ScreenSize().y / Device::ScreenSize().x <= 1.5f;
+}
+std::string CSUtils::AndroidGetCountry()
+{
+    return Device::Country();
+}
+std::string CSUtils::GetStreamingAssets()
+{
+    return Assets::File("tables");
+}
 
 Vec2 CSUtils::Convert3DWorldPosToScreenPos(Vec3 worldPos)
 {
@@ -37,7 +46,8 @@ bool CSUtils::CameraCanLookPos(Vec3 worldPos)
 CSUtils::Corners CSUtils::GetBoxColliderVertexPositions(const Collider& box)
 {
     const Vec3 c = box.centre, h = box.size / 2.f;
-    Corners corners = {c + Vec3(h.x, -h.y, h.z), c + Vec3(-h.x, -h.y, h.z), c + Vec3(-h.x, -h.y, -h.z), c + Vec3(h.x, -h.y, -h.z)};
+    Corners corners = {
+        c + Vec3(h.x, -h.y, h.z), c + Vec3(-h.x, -h.y, h.z), c + Vec3(-h.x, -h.y, -h.z), c + Vec3(h.x, -h.y, -h.z)};
     for (Vec3& corner : corners)
         corner = box.Object().ToWorld(corner);
     return corners;
@@ -73,9 +83,8 @@ CSUtils::Corners CSUtils::GetSphereColliderVertex2DCameraPositions(const Collide
 float CSUtils::GetBoxColliderDiagonalTo2DCamera(const Collider& box)
 {
     const Corners corners = GetBoxColliderVertexPositions(box);
-    const auto distance = [&](int a, int b) {
-        return glm::distance(Convert3DWorldPosToUIPos(corners[size_t(a)]), Convert3DWorldPosToUIPos(corners[size_t(b)]));
-    };
+    const auto distance = [&](int a, int b)
+    { return glm::distance(Convert3DWorldPosToUIPos(corners[size_t(a)]), Convert3DWorldPosToUIPos(corners[size_t(b)])); };
     return std::max(distance(0, 2), distance(1, 3));
 }
 

@@ -15,8 +15,7 @@ struct ISingleton
 
 // Stored before Init runs, so that managers may ask for each other while they start. Never freed: handlers on the event bus and
 // callbacks under way may still need it while the process ends.
-template <class T>
-class Singleton : public ISingleton
+template <class T> class Singleton : public ISingleton
 {
 public:
     static T& GetInstance()
@@ -35,8 +34,7 @@ private:
 };
 
 // A component that registers itself when it is created. Never makes one.
-template <class T>
-class SingletonMono : public Component
+template <class T> class SingletonMono : public Component
 {
 public:
     static T* GetInstance() { return s_Instance.Get(); }
@@ -49,8 +47,7 @@ private:
 };
 
 // A component that makes an object of its own, which stays when scenes change.
-template <class T>
-class SingletonMonoSelfAdd : public Component
+template <class T> class SingletonMonoSelfAdd : public Component
 {
 public:
     static T& GetInstance(const std::string& objName)
@@ -88,8 +85,7 @@ private:
 namespace Utils
 {
 // The only one that may be asked for by several threads at once.
-template <class T>
-class Singleton
+template <class T> class Singleton
 {
 public:
     static T& Instance()

@@ -3,7 +3,7 @@
 #include "app/GameRoot.h"
 #include "core/CSUtils.h"
 #include "engine/time/Timers.h"
-#include "hospital/PlayerMgr.h"
+#include "hospital/player/PlayerMgr.h"
 
 #include <algorithm>
 
@@ -60,14 +60,21 @@ void SoundMgr::PlayMusic(const std::string& name, bool loop)
 
     Routine untilTheNext{Owner(this)};
     untilTheNext.WaitUntil([this] { return !musicAudioSource->IsPlaying(); });
-    untilTheNext.Do([this] { isChangingBgm = true; }).WaitSeconds(GapBetweenTracks).Do([this] {
-        isChangingBgm = false;
-        PlayBgMusic();
-    });
+    untilTheNext.Do([this] { isChangingBgm = true; })
+        .WaitSeconds(GapBetweenTracks)
+        .Do(
+            [this]
+            {
+                isChangingBgm = false;
+                PlayBgMusic();
+            });
     untilTheNext.Start();
 }
 
-void SoundMgr::StopMusic() { musicAudioSource->Stop(); }
+void SoundMgr::StopMusic()
+{
+    musicAudioSource->Stop();
+}
 
 void SoundMgr::Pause()
 {
@@ -104,10 +111,13 @@ void SoundMgr::PlaySound(const std::string& name, bool loop)
 
     const int start = ++starts[source.Get()];
     Routine untilItEnds{Owner(this)};
-    untilItEnds.WaitUntil([source] { return !source || !source->IsPlaying(); }).Do([this, source, start] {
-        if (source && starts[source.Get()] == start)
-            UsedToUnused(*source);
-    });
+    untilItEnds.WaitUntil([source] { return !source || !source->IsPlaying(); })
+        .Do(
+            [this, source, start]
+            {
+                if (source && starts[source.Get()] == start)
+                    UsedToUnused(*source);
+            });
     untilItEnds.Start();
 }
 

@@ -9,11 +9,13 @@
 #include <vector>
 
 // The members' names are the names of the files.
+// clang-format off
 #define SOUND_NAMES(X)                                                                                                            \
     X(bgm01, 0) X(bgm02, 1) X(bgm03, 2) X(burp, 3) X(button, 4) X(button02, 5) X(buygun, 6) X(car, 7) X(collectcoin, 8)           \
     X(death_man, 9) X(death_woman, 10) X(eat, 11) X(fitin, 12) X(ghost, 13) X(hammerground, 14) X(levelup, 15) X(lose, 16)        \
     X(mapcoin, 17) X(merge_gun, 18) X(merge_gun02, 19) X(right, 20) X(swordswing, 21) X(toliet_flush, 22) X(ui_get_reward, 23)    \
     X(unlock_gun, 24) X(win, 25) X(wind, 26) X(wrong, 27)
+// clang-format on
 NAMED_ENUM(SoundName, SOUND_NAMES)
 
 class SoundMgr : public Component

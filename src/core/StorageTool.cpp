@@ -8,8 +8,14 @@
 
 using namespace Tools;
 
-std::string StorageTool::AndroidGetCountry() { return Device::Country(); }
-const std::string& StorageTool::cfg_BasePath() { return DataFolder::Path(); }
+std::string StorageTool::AndroidGetCountry()
+{
+    return Device::Country();
+}
+const std::string& StorageTool::cfg_BasePath()
+{
+    return DataFolder::Path();
+}
 
 LocalAreaType StorageTool::GetLocalAreaType()
 {

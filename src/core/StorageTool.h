@@ -22,13 +22,11 @@ struct StorageTool
     static const std::string& cfg_BasePath();
 
     // One file for each class of objects that can be written as JSON: to and from it by ToJson and FromJson.
-    template <class Model>
-    static void SaveClassToLocal(const Model& model)
+    template <class Model> static void SaveClassToLocal(const Model& model)
     {
         WriteObject(std::string(Model::FileName), model.ToJson());
     }
-    template <class Model>
-    static void LoadClassFromLocal(Model& model) // unchanged without a file
+    template <class Model> static void LoadClassFromLocal(Model& model) // unchanged without a file
     {
         if (const Json stored = ReadObject(std::string(Model::FileName)); !stored.IsNull())
             model.FromJson(stored);

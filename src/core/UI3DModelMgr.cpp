@@ -6,7 +6,7 @@
 #include "data/PatientConfig.h"
 #include "data/StaffConfig.h"
 #include "engine/animation/StageCamera.h"
-#include "hospital/DepartmentMgr.h"
+#include "hospital/departments/DepartmentMgr.h"
 #include "roles/RoleAnimator.h"
 #include "roles/RoleConfigDataMgr.h"
 

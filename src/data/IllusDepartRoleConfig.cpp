@@ -77,7 +77,7 @@ void IllusDepartRoleConfig::InitData()
     add(Reception, "前台", {Role::Reception, 250, {0, 0, 0}, 1.8, {0, 90, 0}, Ani_Talk},
         {{0, 0, 0}, 0.7, {0, 0, 0}});
     add(Reception, "前台", {Role::Patient, 100017, {2, 0, 0}, 1.8, {0, 270, 0}, Ani_Talk}, nothing);
-    add(DeanOffice, "院长室", {Role::Dean, 430, {0, -0.2, 0}, 2, {0, 0, 0}, Ani_Fuck},
+    add(DeanOffice, "院长室", {Role::Dean, 430, {0, -0.2, 0}, 2, {0, 0, 0}, Ani_Shout},
         {{0, 0, 0}, 1.4, {0, 90, 0}});
     add(DeanOffice, "院长室", {Role::Nurse, 250, {0, 0, 2}, 2, {0, 180, 0}, Ani_Daoqian}, nothing);
     add(GuardRoom, "保安室", {Role::Nurse, 472, {1.3, 0, 1.3}, 2, {0, -135, 0}, Ani_Impatient},

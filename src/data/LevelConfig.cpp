@@ -12,10 +12,16 @@ void LevelConfig::InitData()
     {
         const bool even = level % 2 == 0;
         Add(level, {.exp = level <= 14 ? FirstSteps[level - 1] : 100 * (level - 11),
-                    .money = level <= 4 ? 4 + level : level < 15 ? 10 : level < 30 ? 20 : 30,
-                    .diamond = level >= 22 ? 2 : !even ? 0 : level <= 6 ? 1 : 2,
-                    .item = even ? -1 : MorePatients,
-                    .system = -1});
+                       .money = level <= 4   ? 4 + level
+                                : level < 15 ? 10
+                                : level < 30 ? 20
+                                             : 30,
+                       .diamond = level >= 22  ? 2
+                                  : !even      ? 0
+                                  : level <= 6 ? 1
+                                               : 2,
+                       .item = even ? -1 : MorePatients,
+                       .system = -1});
     }
 }
 } // namespace Config

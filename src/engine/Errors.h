@@ -28,8 +28,7 @@ void AddListener(std::function<void(const std::string&)> listener); // beside th
 } // namespace Errors
 
 // True when the call came to its end.
-template <class Call>
-bool Guard(std::string_view context, Call&& call)
+template <class Call> bool Guard(std::string_view context, Call&& call)
 {
     try
     {

@@ -14,11 +14,11 @@ using Mat4 = glm::mat4;
 
 // Turns are applied about z, then x, then y, in degrees: about y +z goes to +x, about x +y to +z, about z +x to +y.
 Quat Turn(Vec3 degrees);
-Vec3 DegreesOf(const Quat& turn);     // each from 0 to 360, as Turn takes them
-Quat Facing(Vec3 direction);          // the turn that points +z along it, upright; no turn for a zero vector
-Vec3 ForwardOf(const Quat& turn);     // where +z points
-float YawOf(Vec3 direction);          // degrees about y that point +z along it
-float FlatDistance(Vec3 a, Vec3 b);   // height ignored
+Vec3 DegreesOf(const Quat& turn);   // each from 0 to 360, as Turn takes them
+Quat Facing(Vec3 direction);        // the turn that points +z along it, upright; no turn for a zero vector
+Vec3 ForwardOf(const Quat& turn);   // where +z points
+float YawOf(Vec3 direction);        // degrees about y that point +z along it
+float FlatDistance(Vec3 a, Vec3 b); // height ignored
 
 // A value on its way to a goal, quick at first and soft at the end; "velocity" is kept from step to step. Never beyond the goal.
 float SmoothDamp(float value, float goal, float& velocity, float seconds, float step);

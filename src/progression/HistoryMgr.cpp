@@ -3,14 +3,13 @@
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
 #include "data/StaffConfig.h"
-#include "hospital/PlayerMgr.h"
+#include "hospital/player/PlayerMgr.h"
 #include "patients/Patient.h"
 
 namespace
 {
 // A count that nobody asked for before begins at 0 and is kept from then on.
-template <class Key>
-int Add(std::optional<OrderedMap<Key, int>>& counts, Key key, int amount)
+template <class Key> int Add(std::optional<OrderedMap<Key, int>>& counts, Key key, int amount)
 {
     int& count = (*counts)[key];
     return count = CSUtils::AddSaturated(count, amount);
@@ -52,9 +51,18 @@ void HistoryMgr::Init()
     GetHistoryData(); // from now on every saved game has its counts
 }
 
-int HistoryMgr::GetHistoryCount(HistoryType type) { return AddHistoryCount(type, 0); }
-int HistoryMgr::AddHistoryCount(HistoryType type, int addCount) { return Add(GetHistoryData().allAchieve, type, addCount); }
-int HistoryMgr::GetCreatePatientsCount(DepartmentType department) { return Add(GetHistoryData().departCreate, department, 0); }
+int HistoryMgr::GetHistoryCount(HistoryType type)
+{
+    return AddHistoryCount(type, 0);
+}
+int HistoryMgr::AddHistoryCount(HistoryType type, int addCount)
+{
+    return Add(GetHistoryData().allAchieve, type, addCount);
+}
+int HistoryMgr::GetCreatePatientsCount(DepartmentType department)
+{
+    return Add(GetHistoryData().departCreate, department, 0);
+}
 
 int HistoryMgr::GetCurePatientsCount(DepartmentType department)
 {
@@ -71,8 +79,7 @@ int HistoryMgr::GetTotalCurePatientsCount()
 
 // ---- What is counted ------------------------------------------------------------------------------------------------------
 
-template <HistoryType Type>
-void HistoryMgr::CountOne(const Payload&)
+template <HistoryType Type> void HistoryMgr::CountOne(const Payload&)
 {
     AddHistoryCount(Type, 1);
 }
@@ -118,7 +125,10 @@ void HistoryMgr::OnDiamondChanged(const Payload& payload)
         AddHistoryCount(HistoryType::CostDiamond, change);
 }
 
-void HistoryMgr::OnGetCureReward(const Payload& payload) { AddHistoryCount(HistoryType::CureGoldMoney, payload.Get(0, 0)); }
+void HistoryMgr::OnGetCureReward(const Payload& payload)
+{
+    AddHistoryCount(HistoryType::CureGoldMoney, payload.Get(0, 0));
+}
 
 void HistoryMgr::OnDepartmentUpdate(const Payload& payload)
 {

@@ -7,6 +7,7 @@
 class Payload;
 struct HistoryData;
 
+// clang-format off
 // The names are keys of the saved game.
 #define HISTORY_TYPES(X)                                                                                                          \
     X(Unknown, 0) X(SignIn, 1) X(Slot, 2) X(WatchAd, 3) X(CreatePatient, 4) X(CurePatient, 5) X(UnlockDepart, 6)                  \
@@ -14,6 +15,7 @@ struct HistoryData;
     X(EmployDoctor, 13) X(EmployNurse, 14) X(PromotePatient, 15) X(CureGoldMoney, 16) X(GoldMoney, 17) X(CostDiamond, 18)         \
     X(DropTrash, 19) X(CleanTrash, 20) X(SpeedCureBuff, 21) X(ReduceRevenueBuff, 22) X(RandomMission, 23) X(GetClickCarAward, 24) \
     X(CreateGhost, 25)
+// clang-format on
 NAMED_ENUM(HistoryType, HISTORY_TYPES)
 
 class HistoryMgr : public Singleton<HistoryMgr>
@@ -29,8 +31,7 @@ public:
     int GetTotalCurePatientsCount();
 
 private:
-    template <HistoryType Type>
-    void CountOne(const Payload&);
+    template <HistoryType Type> void CountOne(const Payload&);
     void OnCreatePatient(const Payload& payload);
     void OnCurePatient(const Payload& payload);
     void OnRecruitRole(const Payload& payload);

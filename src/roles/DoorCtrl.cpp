@@ -6,9 +6,9 @@
 #include "engine/animation/Model.h"
 #include "engine/physics/Physics.h"
 #include "engine/time/Tween.h"
-#include "hospital/DepartmentMgr.h"
-#include "hospital/DepartmentTransformMono.h"
-#include "hospital/FurnitureConfigDataMgr.h"
+#include "hospital/departments/DepartmentMgr.h"
+#include "hospital/departments/DepartmentTransformMono.h"
+#include "hospital/departments/FurnitureConfigDataMgr.h"
 
 #include <algorithm>
 

@@ -7,9 +7,9 @@
 #include "data/DepartmentConfig.h"
 #include "data/PatientConfig.h"
 #include "data/StaffConfig.h"
-#include "hospital/StaffConfigDataMgr.h"
+#include "hospital/departments/StaffConfigDataMgr.h"
 #include "progression/HistoryMgr.h"
-#include "progression/IllustrateMgr.h"
+#include "progression/collection/IllustrateMgr.h"
 
 namespace
 {

@@ -4,14 +4,14 @@
 #include "data/StaffConfig.h"
 #include "engine/assets/Assets.h"
 #include "engine/time/Timers.h"
-#include "hospital/DepartmentDataMgr.h"
-#include "hospital/DepartmentMgr.h"
-#include "hospital/StaffConfigDataMgr.h"
-#include "patients/Ambulance.h"
-#include "roles/GameSceneEventTarget.h"
+#include "hospital/departments/DepartmentDataMgr.h"
+#include "hospital/departments/DepartmentMgr.h"
+#include "hospital/departments/StaffConfigDataMgr.h"
+#include "patients/casualty/Ambulance.h"
 #include "roles/RoleAnimator.h"
 #include "roles/RoleConfigDataMgr.h"
-#include "staff/Nurse.h"
+#include "roles/points/GameSceneEventTarget.h"
+#include "staff/desks/Nurse.h"
 
 void RoleMgr::Init()
 {

@@ -2,7 +2,7 @@
 
 #include "core/CSUtils.h"
 #include "core/LanguageMgr.h"
-#include "hospital/PlayerMgr.h"
+#include "hospital/player/PlayerMgr.h"
 #include "services/ThirdPartTA.h"
 
 #include <cmath>

@@ -7,11 +7,13 @@
 #include <string>
 
 // The names are keys of the saved game.
+// clang-format off
 #define GUIDE_TYPES(X)                                                                                                            \
     X(None, -1) X(WelcomeNew, 0) X(CleanTrash, 1) X(CuredFirstPatient, 2) X(RecruitNurse, 3) X(RandMission, 4)                    \
     X(ClickAwardCar, 5) X(UpgradeReception, 6) X(UnlockDepartCasualty, 7) X(HighRankBuff, 8) X(LowRankDeBuff, 9)                  \
     X(CatchGhost, 10) X(FixEquipment, 11) X(RecruitCleaner, 12) X(UpgradeDepart, 13) X(UnlockDepartFrog, 14)                      \
     X(UnlockDepartWard, 15) X(NewDiseases, 16) X(HidePatient, 17) X(Finish, 999)
+// clang-format on
 NAMED_ENUM(GuideType, GUIDE_TYPES)
 
 enum class GuideObjType : int

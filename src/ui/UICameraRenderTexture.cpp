@@ -1,6 +1,5 @@
 #include "ui/UICameraRenderTexture.h"
 
-#include "app/GameMgr.h"
 #include "core/MainCameraCtrl.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Widgets.h"
@@ -28,7 +27,7 @@ void UICameraRenderTexture::Refresh()
 {
     SetOrder();
     gameObject->Get<Canvas>()->SetOrder(0); // behind what hangs over the heads
-    MainCameraCtrl* const camera = GameMgr::GetInstance().GetMainCameraCtrl();
+    MainCameraCtrl* const camera = MainCameraMgr::GetInstance().Controller();
     if (!UIManager::GetInstance().IsSceneCovered())
         return CloseMe(); // the page that it was opened for has gone meanwhile
     if (!camera)
@@ -46,7 +45,7 @@ void UICameraRenderTexture::Refresh()
 // The camera goes back to the screen whatever has happened in between; only a page that is still open switches it off.
 void UICameraRenderTexture::Freeze()
 {
-    MainCameraCtrl* const camera = GameMgr::GetInstance().GetMainCameraCtrl();
+    MainCameraCtrl* const camera = MainCameraMgr::GetInstance().Controller();
     if (!camera)
         return;
     camera->CameraCloseRenderTexture();
@@ -57,7 +56,7 @@ void UICameraRenderTexture::Hide()
 {
     UIBase::Hide();
     rawImage->Object().SetActive(false);
-    if (MainCameraCtrl* camera = GameMgr::GetInstance().GetMainCameraCtrl())
+    if (MainCameraCtrl* camera = MainCameraMgr::GetInstance().Controller())
     {
         camera->CameraCloseRenderTexture();
         camera->OpenCamera(true);

@@ -5,8 +5,8 @@
 #include "engine/device/Window.h"
 #include "engine/ui/Dropdown.h"
 #include "services/CrashlyticsMgr.h"
+#include "ui/TopBar.h"
 #include "ui/UIBgLayer.h"
-#include "ui/UIMoneyGroup.h"
 #include "ui/UISkillTips.h"
 
 namespace
@@ -158,7 +158,7 @@ void UIManager::CloseTopPage()
         return Close<UISkillTips>();
     const UIBase* top = nullptr;
     for (const auto& [name, page] : m_allPages)
-        if (page->IsActive() && page != GetPage<UIMoneyGroup>() && (!top || page->GetSortingOrder() >= top->GetSortingOrder()))
+        if (page->IsActive() && name != TopBar::PageName && (!top || page->GetSortingOrder() >= top->GetSortingOrder()))
             top = page;
     SceneObject* const wayOut = top ? top->GetWidget(top->WayOut()) : nullptr;
     Button* const button = wayOut ? wayOut->Get<Button>() : nullptr;
@@ -221,12 +221,12 @@ SceneObject* UIManager::GetWidget(const std::string& page, const std::string& wi
 
 void UIManager::AttachTopResGroup(const std::string& pageName)
 {
-    ShowPage<UIMoneyGroup>({}, [pageName](UIBase& page) { dynamic_cast<UIMoneyGroup&>(page).AttachToPage(pageName); });
+    ShowPage(TopBar::PageName, {}, [pageName](UIBase& page) { dynamic_cast<TopBar&>(page).AttachToPage(pageName); });
 }
 
 void UIManager::DetachTopResGrop(const std::string& pageName)
 {
-    if (auto* bar = GetPage<UIMoneyGroup>())
+    if (auto* bar = dynamic_cast<TopBar*>(GetPage(TopBar::PageName)))
         bar->DetachFromPage(pageName);
 }
 

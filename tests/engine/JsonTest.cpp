@@ -12,7 +12,8 @@ TEST(Json, WritesWhatItRead)
 
 TEST(Json, ErrorsNameThePlace)
 {
-    const auto message = [](auto call) {
+    const auto message = [](auto call)
+    {
         try
         {
             call();

@@ -32,14 +32,16 @@ protected:
 TEST_F(ObjectsTest, HooksRunInOrderAndEveryObjectOfASceneExistsBeforeTheFirstWakes)
 {
     SceneObject* a = nullptr;
-    World::Build([&] {
-        a = &World::Create("a");
-        a->Add<Teller>();
-        World::Create("b", a).Add<Teller>();
-        World::Create("hidden", a).SetActive(false);
-        a->Child(1)->Add<Teller>();
-        EXPECT_EQ(Story(), "");
-    });
+    World::Build(
+        [&]
+        {
+            a = &World::Create("a");
+            a->Add<Teller>();
+            World::Create("b", a).Add<Teller>();
+            World::Create("hidden", a).SetActive(false);
+            a->Child(1)->Add<Teller>();
+            EXPECT_EQ(Story(), "");
+        });
     EXPECT_EQ(Story(), "a+ aon b+ bon ");
     Frames(1);
     EXPECT_EQ(Story(), "a1 b1 af bf ");
@@ -93,11 +95,13 @@ TEST_F(ObjectsTest, ACloneCopiesFieldsAndPointsAtItsOwnChildren)
 
 TEST_F(ObjectsTest, PoolsKeepTheirInstancesAndSurviveTheOriginal)
 {
-    Templates::AddSource([](const std::string& path) -> Templates::Make {
-        if (path != "Prefab/Prop/broom")
-            return {};
-        return [](SceneObject* parent) -> SceneObject& { return World::Create("broom", parent); };
-    });
+    Templates::AddSource(
+        [](const std::string& path) -> Templates::Make
+        {
+            if (path != "Prefab/Prop/broom")
+                return {};
+            return [](SceneObject* parent) -> SceneObject& { return World::Create("broom", parent); };
+        });
     SceneObject* broom = Pools::Take("Prefab/Prop/broom");
     ASSERT_TRUE(broom);
     broom->SetLocalScale(Vec3(3));

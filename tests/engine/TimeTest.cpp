@@ -15,11 +15,13 @@ TEST_F(TimeTest, CallsComeInOrderOfAgeAndNeverInTheFrameThatAsked)
     const Owner owner(object);
     Timers::After(0.05f, owner, [&] { order += "a"; }); // due second, asked first
     Timers::After(0.04f, owner, [&] { order += "b"; });
-    Timers::NextFrame(owner, [&] {
-        order += "n";
-        Timers::NextFrame(Owner(object), [&] { order += "m"; });
-        Timers::After(0, Owner(object), [&] { order += "0"; });
-    });
+    Timers::NextFrame(owner,
+        [&]
+        {
+            order += "n";
+            Timers::NextFrame(Owner(object), [&] { order += "m"; });
+            Timers::After(0, Owner(object), [&] { order += "0"; });
+        });
     Frames(1);
     EXPECT_EQ(order, "n");
     Frames(1);
@@ -42,10 +44,12 @@ TEST_F(TimeTest, IntervalsDoNotDriftAndErrorsCostOneCall)
 {
     int ticks = 0;
     ExpectErrors(1);
-    Timers::Every(0.1f, Owner::Process(), [&] {
-        if (++ticks == 3)
-            throw std::runtime_error("third");
-    });
+    Timers::Every(0.1f, Owner::Process(),
+        [&]
+        {
+            if (++ticks == 3)
+                throw std::runtime_error("third");
+        });
     Run(10.02f);
     EXPECT_EQ(ticks, 100);
 }
@@ -57,14 +61,18 @@ TEST_F(TimeTest, ARoutineReleasesWhatItHeldOnEveryWayOut)
         bool busy = true, normal = false;
         SceneObject& owner = World::Create("owner");
         Routine routine{Owner(owner)};
-        routine.WaitSeconds(0.1f).Do([&] {
-            if (way == "error")
-                throw std::runtime_error(way);
-        });
-        routine.OnEnd([&](bool ended) {
-            busy = false;
-            normal = ended;
-        });
+        routine.WaitSeconds(0.1f).Do(
+            [&]
+            {
+                if (way == "error")
+                    throw std::runtime_error(way);
+            });
+        routine.OnEnd(
+            [&](bool ended)
+            {
+                busy = false;
+                normal = ended;
+            });
         Subscription running = routine.Start();
         Frames(1);
         EXPECT_TRUE(busy);
@@ -120,7 +128,10 @@ struct Listener : Component
             then();
     }
 };
-enum class Fruit { Apple = 7 };
+enum class Fruit
+{
+    Apple = 7
+};
 } // namespace
 
 TEST_F(TimeTest, EventsReachWhoListenedWhenTheyWereSent)

@@ -12,8 +12,7 @@ namespace
 {
 std::string story;
 
-template <char Name>
-struct Letter : StateBase
+template <char Name> struct Letter : StateBase
 {
     void Enter() override { story += std::string("+") + Name; }
     void Exit() override { story += std::string("-") + Name; }
@@ -46,8 +45,8 @@ TEST_F(StatesTest, ExitRunsAtOnceEnterNextFrameIfStillCurrent)
         std::string now, next;
     };
     const std::string toA(TypeName<A>()), toB(TypeName<B>()), toC(TypeName<C>());
-    for (const Case& one : {Case{{toA}, "", "+a"}, Case{{toA}, "", "+a"}, Case{{toA, toA}, "", "+a+a"}, Case{{toB, toC}, "-a-b", "+c"},
-             Case{{toB, toC}, "-c-b", "+c"}, Case{{toC, toB, toC}, "-c-b", "+c+c"}})
+    for (const Case& one : {Case{{toA}, "", "+a"}, Case{{toA}, "", "+a"}, Case{{toA, toA}, "", "+a+a"},
+             Case{{toB, toC}, "-a-b", "+c"}, Case{{toB, toC}, "-c-b", "+c"}, Case{{toC, toB, toC}, "-c-b", "+c+c"}})
     {
         for (const std::string& name : one.changes)
             machine->ChangeState(name);
@@ -90,7 +89,8 @@ TEST_F(StatesTest, AMachineWithinAStateEndsWithTheMachineAround)
 TEST_F(StatesTest, ACopyHearsTheEndsOfItsOwnClips)
 {
     SceneObject& machineOfARoom = *ResourceMgr::GetInstance().LoadPrefabFromRes("Prefab/Scene/keshi04_01");
-    const auto cure = [](SceneObject& device, const char* name) {
+    const auto cure = [](SceneObject& device, const char* name)
+    {
         device.Get<Animator>()->SetSpeed(5); // done in a second
         AnimatorExtend::SetInteger(*device.Get<Animator>(), 1, [name] { story += name; });
     };
@@ -131,7 +131,8 @@ TEST(Managers, MayAskForEachOtherWhileTheyStart)
 
 TEST(Utilities, WeeksDaysAndTexts)
 {
-    const auto week = [](int year, int month, int day) { return CSUtils::GetWeekOfYear(Calendar::FromDate(year, month, day, 23)); };
+    const auto week = [](int year, int month, int day)
+    { return CSUtils::GetWeekOfYear(Calendar::FromDate(year, month, day, 23)); };
     EXPECT_EQ(week(2024, 12, 31), 53); // a Tuesday
     EXPECT_EQ(week(2025, 1, 1), 1);
     EXPECT_EQ(week(2026, 5, 18), week(2026, 5, 24));

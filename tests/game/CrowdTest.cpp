@@ -1,7 +1,7 @@
 #include "Crowd.h"
 #include "GameTest.h"
 
-#include "app/HospitalPlan.h"
+#include "app/plan/HospitalPlan.h"
 #include "engine/device/Window.h"
 #include "engine/render/Renderer.h"
 

@@ -1,16 +1,16 @@
-#include "EngineTest.h"
+#include "GameTest.h"
 
 #include "core/GameLoadCtrl.h"
 #include "data/packed/ConfigManager.h"
 #include "engine/assets/Assets.h"
-#include "hospital/BankMgr.h"
+#include "hospital/player/BankMgr.h"
 
 #include <filesystem>
 #include <fstream>
 
 namespace
 {
-class PackedLoadingTest : public EngineTest
+class PackedLoadingTest : public GameTest
 {
 protected:
     PackedLoadingTest()
@@ -63,7 +63,7 @@ TEST_F(PackedLoadingTest, ATableIsNotLoadedTwiceAtOnce)
     EXPECT_EQ(answers, "-++");
 }
 
-TEST_F(EngineTest, TheBankIsClosedAndOpensAtMidnight)
+TEST_F(GameTest, TheBankIsClosedAndOpensAtMidnight)
 {
     BankMgr& bank = BankMgr::getInstace();
     EXPECT_EQ(bank.GetCurrentBankGem(), 0);

@@ -1,8 +1,8 @@
 // The hospital's scene holds everything that the game looks up by name, and shows it.
 
-#include "EngineTest.h"
+#include "GameTest.h"
 
-#include "app/HospitalPlan.h"
+#include "app/plan/HospitalPlan.h"
 #include "base/GameEnums.h"
 #include "core/MainCameraCtrl.h"
 #include "data/DepartmentConfig.h"
@@ -20,7 +20,7 @@
 
 namespace
 {
-class HospitalPlanTest : public EngineTest
+class HospitalPlanTest : public GameTest
 {
 protected:
     HospitalPlanTest()

@@ -1,13 +1,13 @@
-#include "EngineTest.h"
+#include "GameTest.h"
 
-#include "app/HospitalNavigation.h"
+#include "app/plan/HospitalNavigation.h"
 #include "engine/assets/Assets.h"
 
 #include <set>
 
 namespace
 {
-class HospitalWalkTest : public EngineTest
+class HospitalWalkTest : public GameTest
 {
 protected:
     HospitalWalkTest() { Navigation::Use(Navigation::Build(HospitalNavigation(hospital))); }

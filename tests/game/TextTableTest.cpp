@@ -1,12 +1,12 @@
 // Every letter of every text can be shown.
 
-#include "EngineTest.h"
+#include "GameTest.h"
 
 #include "base/Letters.h"
 #include "data/LanguageConfig.h"
 #include "engine/ui/Fonts.h"
 
-TEST_F(EngineTest, EveryLetterOfTheTextTableIsInItsFace)
+TEST_F(GameTest, EveryLetterOfTheTextTableIsInItsFace)
 {
     using Row = Config::LanguageCell;
     const std::pair<const char*, std::string Row::*> columns[] = {{"SC", &Row::Chinese}, {"TC", &Row::ChineseTraditional},

@@ -7,7 +7,7 @@ void Config::LanguageConfig::InitData()
 {
     for (const auto texts : {
              GeneralTexts,
-             WordGameTexts,
+             SpareTexts,
              SmallTalkTexts,
              ClinicTexts,
              PatientTexts,

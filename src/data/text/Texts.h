@@ -17,7 +17,7 @@ struct Text
 
 // The groups in the order of the table; each has a file of its own, named like it.
 std::span<const Text> GeneralTexts();
-std::span<const Text> WordGameTexts();
+std::span<const Text> SpareTexts();
 std::span<const Text> SmallTalkTexts();
 std::span<const Text> ClinicTexts();
 std::span<const Text> PatientTexts();

@@ -204,7 +204,10 @@ void Model::SetStretch(Vec3 factors)
     DressAgain();
 }
 
-void Model::DropIn(float delay) { state->dropped = Clock::GameTime() + delay; }
+void Model::DropIn(float delay)
+{
+    state->dropped = Clock::GameTime() + delay;
+}
 
 void Model::SetVisible(bool newVisible)
 {

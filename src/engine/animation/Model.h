@@ -38,7 +38,7 @@ public:
     const std::string& Accent() const { return accent; }
     void SetStretch(Vec3 factors); // decoration alone
 
-    void DropIn(float delay = 0); // seconds; seen from then on, falls, and bounces. In drawing alone: it stands where it stands
+    void DropIn(float delay = 0);  // seconds; seen from then on, falls, and bounces. In drawing alone: it stands where it stands
     void SetVisible(bool visible); // apart from the object's activity
     bool IsVisible() const { return visible; }
     // Parts that have a switch of their own: "body", "extras" (what an illness adds), a drawn group such as "Head".

@@ -20,7 +20,8 @@ namespace
 {
 std::string& Folder()
 {
-    static std::string folder = [] {
+    static std::string folder = []
+    {
         std::error_code error;
         for (fs::path at = fs::read_symlink("/proc/self/exe", error).parent_path(); !at.empty(); at = at.parent_path())
         {
@@ -35,8 +36,14 @@ std::string& Folder()
 }
 } // namespace
 
-void Assets::SetFolder(std::string folder) { Folder() = std::move(folder); }
-std::string Assets::File(std::string_view name) { return Folder() + "/" + std::string(name); }
+void Assets::SetFolder(std::string folder)
+{
+    Folder() = std::move(folder);
+}
+std::string Assets::File(std::string_view name)
+{
+    return Folder() + "/" + std::string(name);
+}
 
 bool Assets::HasFile(std::string_view name)
 {
@@ -51,10 +58,12 @@ const Json& Assets::Document(const std::string& name)
     static std::map<std::string, Json> documents; // never moves what it holds
     const auto [found, isNew] = documents.try_emplace(name);
     if (isNew)
-        Guard("asset " + name, [&] {
-            found->second = Json::ReadFile(File(name));
-            Json::NameDocument(found->second, name);
-        });
+        Guard("asset " + name,
+            [&]
+            {
+                found->second = Json::ReadFile(File(name));
+                Json::NameDocument(found->second, name);
+            });
     return found->second;
 }
 
@@ -135,14 +144,16 @@ SceneObject* MakeInstance(Pool& pool, SceneObject* parent)
         return nullptr;
     }
     SceneObject* made = nullptr;
-    World::Build([&] {
-        made = &pool.make(parent);
-        made->SetActive(true);
-        made->SetLocalScale(Vec3(1));
-        PoolMember& member = made->GetOrAdd<PoolMember>();
-        member.pool = &pool;
-        member.isIdle = false;
-    });
+    World::Build(
+        [&]
+        {
+            made = &pool.make(parent);
+            made->SetActive(true);
+            made->SetLocalScale(Vec3(1));
+            PoolMember& member = made->GetOrAdd<PoolMember>();
+            member.pool = &pool;
+            member.isIdle = false;
+        });
     return made;
 }
 
@@ -246,7 +257,8 @@ void Pools::Return(SceneObject* instance)
 
 SceneObject& Pools::Root()
 {
-    static SceneObject& root = [] () -> SceneObject& {
+    static SceneObject& root = []() -> SceneObject&
+    {
         SceneObject& made = World::Create("Pools");
         World::Keep(made);
         return made;

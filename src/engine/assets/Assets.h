@@ -9,7 +9,7 @@
 
 namespace Assets
 {
-void SetFolder(std::string folder); // else the folder "assets" beside the program or above it, or where it was built
+void SetFolder(std::string folder);      // else the folder "assets" beside the program or above it, or where it was built
 std::string File(std::string_view name); // full path of a file in the folder
 bool HasFile(std::string_view name);
 const Json& Document(const std::string& name); // an asset file, read once; reports an error and gives null when it cannot be read
@@ -40,8 +40,9 @@ public:
     static bool Has(const std::string& path);
     static bool Create(const SceneObject& original, const std::string& path); // false when the path has a pool already
     static void Prepare(const std::string& path, int count);
-    static void Return(SceneObject* instance); // inactive, below the pools' root. None, an idle one and a foreign one: see reports
+    static void Return(
+        SceneObject* instance); // inactive, below the pools' root. None, an idle one and a foreign one: see reports
     static bool IsPooled(const SceneObject& instance);
     static SceneObject& Root(); // below it hangs what waits for its next use
-    static void Update(); // called by the frame alone
+    static void Update();       // called by the frame alone
 };

@@ -63,8 +63,8 @@ public:
     const Json& operator[](size_t index) const;
     const Json& operator[](int index) const { return (*this)[size_t(index)]; }
     bool Has(std::string_view member) const { return !(*this)[member].IsNull(); }
-    const List& Elements() const;    // empty for everything that is no list
-    const Members& Items() const;    // empty for everything that is no object
+    const List& Elements() const;                      // empty for everything that is no list
+    const Members& Items() const;                      // empty for everything that is no object
     Json& Set(std::string_view member, Json newValue); // replaces or appends; makes an object of a null value
     void Append(Json element);
     void AppendMember(std::string member, Json newValue); // without looking whether it is there already

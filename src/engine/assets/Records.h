@@ -11,26 +11,30 @@
 #include <tuple>
 
 // In the order in which they are written; the names in the text are those of the fields.
-#define SAVED_FIELDS(...)                                                                                                         \
-    auto SavedFields() { return std::tie(__VA_ARGS__); }                                                                          \
-    auto SavedFields() const { return std::tie(__VA_ARGS__); }                                                                    \
+#define SAVED_FIELDS(...)                                                                                                        \
+    auto SavedFields()                                                                                                           \
+    {                                                                                                                            \
+        return std::tie(__VA_ARGS__);                                                                                            \
+    }                                                                                                                            \
+    auto SavedFields() const                                                                                                     \
+    {                                                                                                                            \
+        return std::tie(__VA_ARGS__);                                                                                            \
+    }                                                                                                                            \
     static constexpr std::string_view SavedNames = #__VA_ARGS__;
 
 template <class T>
-concept SavedRecord = requires(T& record) { record.SavedFields(); };
+concept SavedRecord = requires(T& record)
+{
+    record.SavedFields();
+};
 
 // An optional field may be null in the text. Enumerations are numbers, but where they are keys their members' names.
 class Records
 {
 public:
-    template <class T>
-    static std::string ToText(const T& record)
-    {
-        return Write(record).Write();
-    }
+    template <class T> static std::string ToText(const T& record) { return Write(record).Write(); }
     // What is missing keeps the value it has, what is unknown is ignored. Throws a JsonError for what is no such record.
-    template <SavedRecord T>
-    static void FromText(const std::string& text, T& record)
+    template <SavedRecord T> static void FromText(const std::string& text, T& record)
     {
         const Json json = Json::Parse(text);
         if (json.IsNull())
@@ -45,15 +49,13 @@ private:
     static void RefuseMisspelt(const Json& object, const Names& names);
     static int64_t LongNumber(const Json& json);
 
-    template <SavedRecord T>
-    static const Names& NamesOf()
+    template <SavedRecord T> static const Names& NamesOf()
     {
         static const Names names = Split(T::SavedNames);
         return names;
     }
 
-    template <class T>
-    static Json Write(const T& value)
+    template <class T> static Json Write(const T& value)
     {
         if constexpr (SavedRecord<T>)
         {
@@ -67,21 +69,15 @@ private:
         else
             return value;
     }
-    template <class T>
-    static Json Write(const std::optional<T>& value)
-    {
-        return value ? Write(*value) : Json();
-    }
-    template <class T>
-    static Json Write(const std::vector<T>& values)
+    template <class T> static Json Write(const std::optional<T>& value) { return value ? Write(*value) : Json(); }
+    template <class T> static Json Write(const std::vector<T>& values)
     {
         Json json = Json::MakeList();
         for (const T& value : values)
             json.Append(Write(value));
         return json;
     }
-    template <class Key, class Value>
-    static Json Write(const OrderedMap<Key, Value>& values)
+    template <class Key, class Value> static Json Write(const OrderedMap<Key, Value>& values)
     {
         Json json = Json::MakeObject();
         for (const auto& [key, value] : values)
@@ -89,8 +85,7 @@ private:
         return json;
     }
 
-    template <class T>
-    static void Read(const Json& json, T& value)
+    template <class T> static void Read(const Json& json, T& value)
     {
         if (json.IsNull()) // only an optional field can be none
             return;
@@ -100,7 +95,8 @@ private:
                 throw JsonError(": not a record");
             RefuseMisspelt(json, NamesOf<T>());
             auto name = NamesOf<T>().begin();
-            const auto read = [&](auto& field) {
+            const auto read = [&](auto& field)
+            {
                 ReadMember(Find(json, *name), *name, field);
                 ++name;
             };
@@ -123,23 +119,20 @@ private:
         else
             value = json.AsText();
     }
-    template <class T>
-    static void Read(const Json& json, std::optional<T>& value)
+    template <class T> static void Read(const Json& json, std::optional<T>& value)
     {
         value.reset();
         if (!json.IsNull())
             Read(json, value.emplace());
     }
-    template <class T>
-    static void Read(const Json& json, std::vector<T>& values)
+    template <class T> static void Read(const Json& json, std::vector<T>& values)
     {
         if (!json.IsNull() && !json.IsList())
             throw JsonError(": not a list");
         for (const Json& element : json.Elements())
             Read(element, values.emplace_back());
     }
-    template <class Key, class Value>
-    static void Read(const Json& json, OrderedMap<Key, Value>& values)
+    template <class Key, class Value> static void Read(const Json& json, OrderedMap<Key, Value>& values)
     {
         if (!json.IsNull() && !json.IsObject())
             throw JsonError(": not a map");
@@ -151,8 +144,7 @@ private:
             ReadMember(&value, name, values[key]);
         }
     }
-    template <class T>
-    static void ReadMember(const Json* json, const std::string& name, T& value)
+    template <class T> static void ReadMember(const Json* json, const std::string& name, T& value)
     {
         try
         {
@@ -165,8 +157,7 @@ private:
         }
     }
 
-    template <class Key>
-    static std::string KeyText(const Key& key)
+    template <class Key> static std::string KeyText(const Key& key)
     {
         if constexpr (std::is_same_v<Key, std::string>)
             return key;
@@ -178,8 +169,7 @@ private:
             return std::to_string(int(key));
         }
     }
-    template <class Key>
-    static Key KeyOf(const std::string& text)
+    template <class Key> static Key KeyOf(const std::string& text)
     {
         if constexpr (std::is_same_v<Key, std::string>)
             return text;

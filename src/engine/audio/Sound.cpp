@@ -11,8 +11,8 @@
 
 namespace
 {
-constexpr float Headroom = 0.7f;      // so that the busiest minute stays clear of clipping
-constexpr float StreamedFrom = 20;    // seconds; music is played from its file
+constexpr float Headroom = 0.7f;   // so that the busiest minute stays clear of clipping
+constexpr float StreamedFrom = 20; // seconds; music is played from its file
 constexpr double TooCloseTogether = 0.05;
 constexpr int Channels = 32, MusicChannel = 1000;
 
@@ -41,7 +41,8 @@ float LengthOfVorbis(const std::string& path)
 {
     std::ifstream file(path, std::ios::binary);
     const std::string data{std::istreambuf_iterator<char>(file), {}};
-    const auto number = [&](size_t at, int bytes) {
+    const auto number = [&](size_t at, int bytes)
+    {
         uint64_t value = 0;
         for (int i = bytes - 1; i >= 0; --i)
             value = value << 8 | static_cast<unsigned char>(data[at + size_t(i)]);

@@ -9,14 +9,14 @@
 // A sound file. It is decoded when it is first heard; long ones are played from the file.
 struct SoundClip
 {
-    std::string name;  // of the file, without folder and ending
-    float length = 0;  // seconds
+    std::string name; // of the file, without folder and ending
+    float length = 0; // seconds
 };
 
 namespace Sounds
 {
 std::shared_ptr<const SoundClip> Load(const std::string& path); // "Audio/button"; none for a missing one, reported once
-void Open(); // the device; without one everything goes on in silence
+void Open();                                                    // the device; without one everything goes on in silence
 void Close();
 void SetInBackground(bool inBackground); // sounds stand still with the game
 void Update();                           // called by the frame alone

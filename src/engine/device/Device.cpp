@@ -41,8 +41,14 @@ std::string Locale() // "zh_TW.UTF-8", or empty
 }
 } // namespace
 
-Vec2 Device::ScreenSize() { return screenSize; }
-void Device::ListenToScreenSize(std::function<void()> call) { ScreenListeners().push_back(std::move(call)); }
+Vec2 Device::ScreenSize()
+{
+    return screenSize;
+}
+void Device::ListenToScreenSize(std::function<void()> call)
+{
+    ScreenListeners().push_back(std::move(call));
+}
 
 void Device::SetScreenSize(Vec2 size)
 {
@@ -53,20 +59,20 @@ void Device::SetScreenSize(Vec2 size)
         Guard("change of the screen's size", listener);
 }
 
-void Device::SetLanguage(std::string code) { languageOption = std::move(code); }
+void Device::SetLanguage(std::string code)
+{
+    languageOption = std::move(code);
+}
 
 int Device::SystemLanguage()
 {
     constexpr int Unsupported = 30;
     const std::string locale = Locale();
     if (locale.starts_with("zh"))
-        return locale.find("TW") != locale.npos || locale.find("HK") != locale.npos || locale.find("Hant") != locale.npos ? 41
+        return locale.find("TW") != locale.npos || locale.find("HK") != locale.npos || locale.find("Hant") != locale.npos   ? 41
                : locale.find("CN") != locale.npos || locale.find("SG") != locale.npos || locale.find("Hans") != locale.npos ? 40
-                                                                                                                           : 6;
-    return locale.starts_with("en")   ? 10
-           : locale.starts_with("ja") ? 22
-           : locale.starts_with("ko") ? 23
-                                      : Unsupported;
+                                                                                                                            : 6;
+    return locale.starts_with("en") ? 10 : locale.starts_with("ja") ? 22 : locale.starts_with("ko") ? 23 : Unsupported;
 }
 
 std::string Device::Country()
@@ -115,15 +121,21 @@ namespace
 {
 std::string& FolderPath()
 {
-    static std::string path = [] {
+    static std::string path =
+        []
+    {
         const char* const data = std::getenv("XDG_DATA_HOME");
         const char* const home = std::getenv("HOME");
         return (data && *data ? fs::path(data) : fs::path(home && *home ? home : ".") / ".local/share") / "sunny-ward";
-    }().string();
+    }()
+            .string();
     return path;
 }
 
-std::string LastProblem() { return std::strerror(errno); }
+std::string LastProblem()
+{
+    return std::strerror(errno);
+}
 
 bool WriteAndFlush(const std::string& path, const std::string& text)
 {
@@ -194,14 +206,29 @@ std::string ReadWhole(const std::string& path)
 }
 } // namespace
 
-void DataFolder::Set(std::string folder) { FolderPath() = std::move(folder); }
-const std::string& DataFolder::Path() { return FolderPath(); }
-std::string DataFolder::File(std::string_view name) { return FolderPath() + "/" + std::string(name); }
+void DataFolder::Set(std::string folder)
+{
+    FolderPath() = std::move(folder);
+}
+const std::string& DataFolder::Path()
+{
+    return FolderPath();
+}
+std::string DataFolder::File(std::string_view name)
+{
+    return FolderPath() + "/" + std::string(name);
+}
 
 namespace
 {
-std::string SavePath(const std::string& key) { return DataFolder::File(key + ".json"); }
-std::string BackupPath(const std::string& key) { return DataFolder::File(key + ".before.json"); }
+std::string SavePath(const std::string& key)
+{
+    return DataFolder::File(key + ".json");
+}
+std::string BackupPath(const std::string& key)
+{
+    return DataFolder::File(key + ".before.json");
+}
 } // namespace
 
 bool SaveStore::Has(const std::string& key)
@@ -210,9 +237,15 @@ bool SaveStore::Has(const std::string& key)
     return fs::exists(SavePath(key), error);
 }
 
-std::string SaveStore::Read(const std::string& key) { return ReadWhole(SavePath(key)); }
+std::string SaveStore::Read(const std::string& key)
+{
+    return ReadWhole(SavePath(key));
+}
 
-bool SaveStore::Write(const std::string& key, const std::string& text) { return Replace(SavePath(key), text, BackupPath(key)); }
+bool SaveStore::Write(const std::string& key, const std::string& text)
+{
+    return Replace(SavePath(key), text, BackupPath(key));
+}
 
 bool SaveStore::PutAside(const std::string& key)
 {
@@ -246,7 +279,8 @@ namespace
 {
 std::map<std::string, std::string>& Values()
 {
-    static std::map<std::string, std::string> values = [] {
+    static std::map<std::string, std::string> values = []
+    {
         std::map<std::string, std::string> read;
         std::istringstream lines(ReadWhole(DataFolder::File("preferences")));
         for (std::string line; std::getline(lines, line);)
@@ -280,7 +314,10 @@ void Preferences::Set(const std::string& key, const std::string& value)
             letter = ' ';
     Values()[key] = line;
 }
-void Preferences::Set(const std::string& key, int value) { Set(key, std::to_string(value)); }
+void Preferences::Set(const std::string& key, int value)
+{
+    Set(key, std::to_string(value));
+}
 
 void Preferences::Save()
 {

@@ -9,13 +9,14 @@
 
 namespace Device
 {
-Vec2 ScreenSize(); // pixels
+Vec2 ScreenSize();                                   // pixels
 void SetScreenSize(Vec2 size);                       // by the window; tells everybody who listens
 void ListenToScreenSize(std::function<void()> call); // for the whole process
-int SystemLanguage(); // 40 simplified, 41 traditional, 6 other Chinese; 10 English, 22 Japanese, 23 Korean; else an unsupported number
-std::string Country();                               // two letters, or empty
-void SetLanguage(std::string code);                  // stands in for the system's ("ja", "zh_TW")
-std::string Id();                                    // made up at the first start and kept
+int SystemLanguage();  // 40 simplified, 41 traditional, 6 other Chinese; 10 English, 22 Japanese, 23 Korean; else an unsupported
+                       // number
+std::string Country(); // two letters, or empty
+void SetLanguage(std::string code); // stands in for the system's ("ja", "zh_TW")
+std::string Id();                   // made up at the first start and kept
 std::string ModelName();
 std::string SystemVersion();
 void Vibrate(int milliseconds);
@@ -33,7 +34,7 @@ std::string File(std::string_view name);
 namespace SaveStore
 {
 bool Has(const std::string& key);
-std::string Read(const std::string& key); // empty without one
+std::string Read(const std::string& key);                    // empty without one
 bool Write(const std::string& key, const std::string& text); // false, and a report, when the disk refuses; the old one survives
 // The text was refused by its reader: it is put aside under another name, and the one before comes in its place.
 bool PutAside(const std::string& key);

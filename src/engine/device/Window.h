@@ -17,6 +17,6 @@ bool IsClosing();                 // the player or the system wants the game to 
 void HandleEvents();
 bool IsAway();
 void ListenToBack(std::function<void()> call); // Escape, and the back button of a phone
-void Show(); // what was drawn last
+void Show();                                   // what was drawn last
 void Close();
 } // namespace Window

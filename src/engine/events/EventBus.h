@@ -18,8 +18,7 @@ class EventValue
 public:
     EventValue() = default; // no value
     template <class T>
-        requires(!std::is_same_v<std::decay_t<T>, EventValue>)
-    EventValue(T&& value)
+    requires(!std::is_same_v<std::decay_t<T>, EventValue>) EventValue(T&& value)
     {
         using Plain = std::decay_t<T>;
         if constexpr (std::is_enum_v<Plain>)
@@ -40,8 +39,7 @@ public:
 
     bool HasValue() const { return content.has_value() || isLiving; }
     // The value if it has exactly this type.
-    template <class T>
-    const T* As() const
+    template <class T> const T* As() const
     {
         if constexpr (std::is_same_v<T, int>)
             if (number)
@@ -49,11 +47,7 @@ public:
         return std::any_cast<T>(&content);
     }
     // The object or component, if it is of this class and still there.
-    template <class T>
-    T* Object() const
-    {
-        return dynamic_cast<T*>(living.Get());
-    }
+    template <class T> T* Object() const { return dynamic_cast<T*>(living.Get()); }
 
 private:
     std::any content;
@@ -68,22 +62,16 @@ public:
     Payload() = default;
     Payload(std::initializer_list<EventValue> values) : values(values) {}
     size_t Count() const { return values.size(); }
-    template <class T>
-    const T* Get(size_t index) const // none when there are fewer values or it has another type
+    template <class T> const T* Get(size_t index) const // none when there are fewer values or it has another type
     {
         return index < values.size() ? values[index].As<T>() : nullptr;
     }
-    template <class T>
-    T Get(size_t index, T otherwise) const
+    template <class T> T Get(size_t index, T otherwise) const
     {
         const T* value = Get<T>(index);
         return value ? *value : otherwise;
     }
-    template <class T>
-    T* Object(size_t index) const
-    {
-        return index < values.size() ? values[index].Object<T>() : nullptr;
-    }
+    template <class T> T* Object(size_t index) const { return index < values.size() ? values[index].Object<T>() : nullptr; }
 
 private:
     std::vector<EventValue> values;
@@ -105,11 +93,7 @@ public:
         Remove(int(key), Handler(listener, method));
     }
     // All handlers of the key, in the order of registration, before this returns.
-    template <class Key>
-    static void Send(Key key, const Payload& payload = {})
-    {
-        Deliver(int(key), payload);
-    }
+    template <class Key> static void Send(Key key, const Payload& payload = {}) { Deliver(int(key), payload); }
 
 private:
     struct Entry
@@ -124,8 +108,7 @@ private:
     };
     using Handlers = std::shared_ptr<const std::vector<std::shared_ptr<Entry>>>;
 
-    template <class Listener>
-    static Entry Handler(Listener* listener, void (Listener::*method)(const Payload&))
+    template <class Listener> static Entry Handler(Listener* listener, void (Listener::*method)(const Payload&))
     {
         Entry entry{listener};
         entry.call = [listener, method](const Payload& payload) { (listener->*method)(payload); };

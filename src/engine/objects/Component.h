@@ -13,22 +13,22 @@ class Component : public Living
 {
 public:
     SceneObject& Object() const { return *object; } // still there inside OnDestroy
-    bool IsActive() const;       // of its object, with all above it
+    bool IsActive() const;                          // of its object, with all above it
 
-    template <class T> T* Get() const;      // another component of the same object, or none
+    template <class T> T* Get() const; // another component of the same object, or none
     template <class T> T& GetOrAdd() const;
 
     // Hooks, to be overridden. A class costs time only for those that it has.
-    virtual void OnAdded() {}      // at once, on hidden objects too: how parts of the engine find each other before anybody wakes
-    virtual void OnCreate() {}     // once, when its object first becomes active
-    virtual void OnEnable() {}     // each time the object becomes active, being taken from a pool included
+    virtual void OnAdded() {}  // at once, on hidden objects too: how parts of the engine find each other before anybody wakes
+    virtual void OnCreate() {} // once, when its object first becomes active
+    virtual void OnEnable() {} // each time the object becomes active, being taken from a pool included
     virtual void OnDisable() {}
     virtual void OnFirstFrame() {} // once, before its first frame is drawn, after every OnCreate of its scene
     virtual void OnFrame() {}
     virtual void OnLateFrame() {}
-    virtual void OnDestroy() {}    // at the end of the frame of destruction
-    virtual void OnFocus(bool) {}  // the window gets or loses the player's attention
-    virtual void OnPause(bool) {}  // the window goes to the background or comes back
+    virtual void OnDestroy() {}   // at the end of the frame of destruction
+    virtual void OnFocus(bool) {} // the window gets or loses the player's attention
+    virtual void OnPause(bool) {} // the window goes to the background or comes back
     virtual void OnQuit() {}
     virtual void OnTriggerEnter(SceneObject&) {} // a body entered a volume: told to both sides
     virtual void OnTriggerExit(SceneObject&) {}
@@ -55,8 +55,7 @@ enum Hook : uint16_t
 };
 
 // Which of the hooks a class overrides, read off the class that declares them.
-template <class T>
-constexpr uint16_t HooksOf()
+template <class T> constexpr uint16_t HooksOf()
 {
     using Plain = void (Component::*)();
     using Told = void (Component::*)(bool);

@@ -26,8 +26,7 @@ public:
     }
 
 private:
-    template <class T>
-    friend class Ref;
+    template <class T> friend class Ref;
 
     struct Life // outlives its target for as long as a handle asks
     {
@@ -44,8 +43,7 @@ private:
 };
 
 // None is normal: test before use. Using none throws, it never crashes.
-template <class T>
-class Ref
+template <class T> class Ref
 {
 public:
     Ref() = default;
@@ -55,10 +53,7 @@ public:
     Ref(const Ref& other) : pointer(other.pointer), life(other.life) { Hold(); }
     Ref(Ref&& other) noexcept : pointer(other.pointer), life(other.life) { other.life = nullptr; }
     template <class Derived>
-        requires std::is_convertible_v<Derived*, T*>
-    Ref(const Ref<Derived>& other) : Ref(other.Get())
-    {
-    }
+    requires std::is_convertible_v<Derived*, T*> Ref(const Ref<Derived>& other) : Ref(other.Get()) {}
     ~Ref() { Drop(); }
     Ref& operator=(Ref other) noexcept
     {

@@ -307,25 +307,28 @@ void SceneObject::Destroy()
 SceneObject& SceneObject::Clone(SceneObject* newParent) const
 {
     SceneObject* copy = nullptr;
-    World::Build([&] {
-        CloneMap copies;
-        std::vector<std::pair<const Component*, Component*>> pairs;
-        const auto cloneTree = [&](const auto& self, const SceneObject& original, SceneObject* above) -> SceneObject& {
-            SceneObject& made = World::Create(original.name, above);
-            made.layer = original.layer;
-            made.SetActive(original.activeSelf);
-            made.SetLocalPlace(original.LocalPosition(), original.LocalTurn(), original.LocalScale());
-            copies.copies[&original] = &made;
-            for (const auto& component : original.components)
-                if (Component* twin = made.Add(component->Class()))
-                    pairs.emplace_back(component.get(), twin);
-            for (const SceneObject* child : original.children)
-                self(self, *child, &made);
-            return made;
-        };
-        copy = &cloneTree(cloneTree, *this, newParent);
-        for (const auto& [original, twin] : pairs) // once everybody is there, so that references find their copies
-            twin->CopyFrom(*original, copies);
-    });
+    World::Build(
+        [&]
+        {
+            CloneMap copies;
+            std::vector<std::pair<const Component*, Component*>> pairs;
+            const auto cloneTree = [&](const auto& self, const SceneObject& original, SceneObject* above) -> SceneObject&
+            {
+                SceneObject& made = World::Create(original.name, above);
+                made.layer = original.layer;
+                made.SetActive(original.activeSelf);
+                made.SetLocalPlace(original.LocalPosition(), original.LocalTurn(), original.LocalScale());
+                copies.copies[&original] = &made;
+                for (const auto& component : original.components)
+                    if (Component* twin = made.Add(component->Class()))
+                        pairs.emplace_back(component.get(), twin);
+                for (const SceneObject* child : original.children)
+                    self(self, *child, &made);
+                return made;
+            };
+            copy = &cloneTree(cloneTree, *this, newParent);
+            for (const auto& [original, twin] : pairs) // once everybody is there, so that references find their copies
+                twin->CopyFrom(*original, copies);
+        });
     return *copy;
 }

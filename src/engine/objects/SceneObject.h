@@ -19,11 +19,13 @@ constexpr Layer Default = 0;
 constexpr LayerMask All = ~0u;
 Layer Named(std::string_view name); // made at its first use
 LayerMask Mask(std::initializer_list<std::string_view> names);
-constexpr LayerMask MaskOf(Layer layer) { return 1u << layer; }
+constexpr LayerMask MaskOf(Layer layer)
+{
+    return 1u << layer;
+}
 } // namespace Layers
 
-template <class T>
-const ComponentClass& ClassOf(); // see ComponentClass.h
+template <class T> const ComponentClass& ClassOf(); // see ComponentClass.h
 
 // Decides an object's local place in its stead: a rectangle of the interface, a joint of a model.
 class Placer
@@ -49,11 +51,15 @@ public:
     SceneObject* Parent() const { return parent; }
     const std::vector<SceneObject*>& Children() const { return children; }
     SceneObject* Child(size_t index) const { return index < children.size() ? children[index] : nullptr; }
-    enum class Keep { World, Local };
+    enum class Keep
+    {
+        World,
+        Local
+    };
     void SetParent(SceneObject* newParent, Keep keep = Keep::World); // as the last child; none: the running scene
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
-    bool IsBelow(const SceneObject& other) const; // or the same
+    bool IsBelow(const SceneObject& other) const;        // or the same
     SceneObject* Find(std::string_view path) const;      // "a/b/c", each by exact name among the children, hidden ones too
     SceneObject* FindChild(std::string_view path) const; // the path from here, then from each child, depth first
 
@@ -87,13 +93,12 @@ public:
     uint32_t PlaceVersion() const { return placeVersion; } // grows whenever the world matrix may have changed
 
     void SetPlacer(Placer* newPlacer) { placer = newPlacer; }
-    void MarkStale();                                                              // the placer would now give another place
-    void SetLocalPlace(Vec3 newPosition, const Quat& newTurn, Vec3 newScale);      // for placers alone
+    void MarkStale();                                                         // the placer would now give another place
+    void SetLocalPlace(Vec3 newPosition, const Quat& newTurn, Vec3 newScale); // for placers alone
 
     // ---- components ---------------------------------------------------------------------------------------------------
     // Adding runs OnCreate and OnEnable before it returns, when the object is active.
-    template <class T, class... Args>
-    T& Add(Args&&... args)
+    template <class T, class... Args> T& Add(Args&&... args)
     {
         auto made = std::make_unique<T>(std::forward<Args>(args)...);
         T& component = *made;
@@ -101,30 +106,26 @@ public:
         return component;
     }
     Component* Add(const ComponentClass& type); // as a file names it; none when it cannot be made so
-    template <class T>
-    T* Get() const // a class or one derived from it
+    template <class T> T* Get() const           // a class or one derived from it
     {
         for (const auto& component : components)
             if (T* found = dynamic_cast<T*>(component.get()))
                 return found;
         return nullptr;
     }
-    template <class T>
-    T& GetOrAdd()
+    template <class T> T& GetOrAdd()
     {
         T* found = Get<T>();
         return found ? *found : Add<T>();
     }
-    template <class T>
-    T* GetInParents() const // here first
+    template <class T> T* GetInParents() const // here first
     {
         for (const SceneObject* object = this; object; object = object->parent)
             if (T* found = object->Get<T>())
                 return found;
         return nullptr;
     }
-    template <class T>
-    T* GetBelow(bool hiddenToo = true) const // here first, then in the order of the tree
+    template <class T> T* GetBelow(bool hiddenToo = true) const // here first, then in the order of the tree
     {
         if (!hiddenToo && !activeInTree)
             return nullptr;
@@ -135,8 +136,7 @@ public:
                 return found;
         return nullptr;
     }
-    template <class T>
-    std::vector<T*> AllBelow(bool hiddenToo = true) const
+    template <class T> std::vector<T*> AllBelow(bool hiddenToo = true) const
     {
         std::vector<T*> found;
         CollectBelow(found, hiddenToo);
@@ -146,7 +146,7 @@ public:
     void Remove(Component& component); // alone; its handlers go with it
 
     // ---- life ---------------------------------------------------------------------------------------------------------
-    void Destroy();                                      // handles read as none at once, memory goes at the frame's end
+    void Destroy();                                             // handles read as none at once, memory goes at the frame's end
     SceneObject& Clone(SceneObject* newParent = nullptr) const; // keeps the local place
 
     // How often this was taken from a pool: a late callback compares it to see whether it still means the same user.
@@ -166,8 +166,7 @@ private:
     void RefreshIfStale() const;
     void MoveChanged(); // the world matrices of all below are old now
     void Written();
-    template <class T>
-    void CollectBelow(std::vector<T*>& found, bool hiddenToo) const
+    template <class T> void CollectBelow(std::vector<T*>& found, bool hiddenToo) const
     {
         if (!hiddenToo && !activeInTree)
             return;
@@ -209,13 +208,11 @@ private:
     std::unordered_map<const SceneObject*, SceneObject*> copies;
 };
 
-template <class T>
-T* Component::Get() const
+template <class T> T* Component::Get() const
 {
     return Object().Get<T>();
 }
-template <class T>
-T& Component::GetOrAdd() const
+template <class T> T& Component::GetOrAdd() const
 {
     return Object().GetOrAdd<T>();
 }

@@ -41,8 +41,7 @@ void Enlist(Component& component, bool comes)
 }
 
 // The list as it stands now; what is added meanwhile waits for the next time.
-template <class Call>
-void ForEach(HookList& list, Call call)
+template <class Call> void ForEach(HookList& list, Call call)
 {
     ++list.walkers;
     for (size_t i = 0, count = list.components.size(); i < count; ++i)
@@ -126,10 +125,12 @@ void World::RunFirstFrames()
 
 void World::RunHook(Hook hook, void (Component::*call)())
 {
-    ForEach(hook == HookFrame ? frameHooks : lateFrameHooks, [&](Component& component) {
-        if (component.isAwake)
-            Guard(component.object->Name(), [&] { (component.*call)(); });
-    });
+    ForEach(hook == HookFrame ? frameHooks : lateFrameHooks,
+        [&](Component& component)
+        {
+            if (component.isAwake)
+                Guard(component.object->Name(), [&] { (component.*call)(); });
+        });
 }
 
 void World::TellFocus(bool focused)
@@ -147,7 +148,8 @@ void World::TellQuit()
 
 SceneObject* World::Find(std::string_view name)
 {
-    const auto search = [&](const auto& self, const std::vector<SceneObject*>& among) -> SceneObject* {
+    const auto search = [&](const auto& self, const std::vector<SceneObject*>& among) -> SceneObject*
+    {
         for (SceneObject* object : among)
             if (object->IsActive())
             {
@@ -161,10 +163,22 @@ SceneObject* World::Find(std::string_view name)
     return search(search, roots);
 }
 
-const std::vector<SceneObject*>& World::Roots() { return roots; }
-std::vector<SceneObject*>& World::RootList() { return roots; }
-void World::Keep(SceneObject& root) { root.isKept = true; }
-size_t World::ObjectCount() { return objects; }
+const std::vector<SceneObject*>& World::Roots()
+{
+    return roots;
+}
+std::vector<SceneObject*>& World::RootList()
+{
+    return roots;
+}
+void World::Keep(SceneObject& root)
+{
+    root.isKept = true;
+}
+size_t World::ObjectCount()
+{
+    return objects;
+}
 
 void World::ClearScene()
 {
@@ -201,7 +215,8 @@ void SceneObject::Remove(Component& component)
 
 void World::BuryDead()
 {
-    const auto end = [](Component& component) {
+    const auto end = [](Component& component)
+    {
         if (component.isCreated)
             Guard("end of " + component.object->Name(), [&] { component.OnDestroy(); });
         Enlist(component, false);

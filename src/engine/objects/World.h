@@ -16,8 +16,7 @@ public:
     static void Build(const std::function<void()>& builder);
 
     static SceneObject* Find(std::string_view name); // the first active object of this name, at any depth
-    template <class T>
-    static T* FindComponent() // the first one on an active object
+    template <class T> static T* FindComponent()     // the first one on an active object
     {
         for (SceneObject* root : Roots())
             if (T* found = root->GetBelow<T>(false))

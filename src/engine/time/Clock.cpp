@@ -33,13 +33,34 @@ Ticks LocalOffset(Ticks utc)
 }
 } // namespace
 
-double Clock::GameTime() { return gameTime; }
-float Clock::FrameTime() { return frameTime; }
-int64_t Clock::Frame() { return frame; }
-double Clock::RealTime() { return realTime; }
-float Clock::TimeScale() { return timeScale; }
-void Clock::SetTimeScale(float scale) { timeScale = scale; }
-bool Clock::IsStepped() { return stepped; }
+double Clock::GameTime()
+{
+    return gameTime;
+}
+float Clock::FrameTime()
+{
+    return frameTime;
+}
+int64_t Clock::Frame()
+{
+    return frame;
+}
+double Clock::RealTime()
+{
+    return realTime;
+}
+float Clock::TimeScale()
+{
+    return timeScale;
+}
+void Clock::SetTimeScale(float scale)
+{
+    timeScale = scale;
+}
+bool Clock::IsStepped()
+{
+    return stepped;
+}
 
 Ticks Clock::Now()
 {

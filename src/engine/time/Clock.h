@@ -13,11 +13,11 @@ namespace Clock
 {
 constexpr int FramesPerSecond = 30;
 
-double GameTime();  // seconds of play; stands while the time scale is 0
-float FrameTime();  // seconds of play in this frame; at most a third of a second
-int64_t Frame();    // frames begun since the start
-double RealTime();  // seconds since the start, whatever the time scale
-Ticks Now();        // local wall clock
+double GameTime(); // seconds of play; stands while the time scale is 0
+float FrameTime(); // seconds of play in this frame; at most a third of a second
+int64_t Frame();   // frames begun since the start
+double RealTime(); // seconds since the start, whatever the time scale
+Ticks Now();       // local wall clock
 Ticks UtcNow();
 
 float TimeScale();

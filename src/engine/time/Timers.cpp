@@ -53,10 +53,12 @@ std::shared_ptr<Entry> StillWanted(Number number)
 
 void Run(const Entry& entry)
 {
-    Guard("timer", [&] {
-        if (!entry.condition || entry.condition())
-            entry.call();
-    });
+    Guard("timer",
+        [&]
+        {
+            if (!entry.condition || entry.condition())
+                entry.call();
+        });
 }
 
 void RunOnce(std::vector<Number>& list)
@@ -232,7 +234,14 @@ struct Routine::State
 {
     struct Step
     {
-        enum Kind { Do, Frame, Seconds, EndOfFrame, Until } kind;
+        enum Kind
+        {
+            Do,
+            Frame,
+            Seconds,
+            EndOfFrame,
+            Until
+        } kind;
         float seconds = 0;
         Timers::Call call;
         Timers::Condition condition;
@@ -266,7 +275,9 @@ struct Routine::State
                 if (!Guard("routine", step.call))
                     return false;
                 break;
-            case Step::Frame: over = !first; break;
+            case Step::Frame:
+                over = !first;
+                break;
             case Step::Seconds:
                 if (first)
                     waitsSince = Clock::GameTime();
@@ -276,10 +287,12 @@ struct Routine::State
                 if (first)
                 {
                     endOfFrameCame = false;
-                    Timers::EndOfFrame(Owner::Process(), [self] {
-                        self->endOfFrameCame = true;
-                        self->Pulse(self);
-                    });
+                    Timers::EndOfFrame(Owner::Process(),
+                        [self]
+                        {
+                            self->endOfFrameCame = true;
+                            self->Pulse(self);
+                        });
                 }
                 over = endOfFrameCame;
                 break;
@@ -346,10 +359,12 @@ Subscription Routine::Start()
 {
     const auto self = state;
     self->pulse = Timers::EveryFrame(Owner::Process(), [self] { self->Pulse(self); });
-    self->pulse.OnCancel([self] {
-        self->at = self->steps.size();
-        self->Finish(false);
-    });
+    self->pulse.OnCancel(
+        [self]
+        {
+            self->at = self->steps.size();
+            self->Finish(false);
+        });
     const Subscription result = self->pulse;
     self->Pulse(self); // the first steps run at once
     return result;

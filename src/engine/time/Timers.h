@@ -14,10 +14,7 @@ public:
     Owner(SceneObject* object) : living(object), bound(true) {}
     Owner(Component& component) : living(component), bound(true) {}
     Owner(Component* component) : living(component), bound(true) {}
-    template <class T>
-    Owner(const Ref<T>& ref) : living(ref.Get()), bound(true)
-    {
-    }
+    template <class T> Owner(const Ref<T>& ref) : living(ref.Get()), bound(true) {}
     static Owner Process() { return Owner(); } // outlives whoever asked: the callback tests what it touches
 
     bool IsAlive() const { return !bound || living; }
@@ -97,8 +94,7 @@ private:
 };
 
 // A number that tells its watcher at once when it changes; the watcher may set it again.
-template <class T>
-class Observable
+template <class T> class Observable
 {
 public:
     Observable(T value = {}) : value(value) {}

@@ -103,13 +103,20 @@ float Eased(Ease ease, float t)
 {
     switch (ease)
     {
-    case Ease::Linear: return t;
-    case Ease::InSine: return 1 - std::cos(t * Pi / 2);
-    case Ease::OutSine: return std::sin(t * Pi / 2);
-    case Ease::InOutSine: return (1 - std::cos(t * Pi)) / 2;
-    case Ease::OutQuad: return t * (2 - t);
-    case Ease::InOutQuint: return t < 0.5f ? 16 * t * t * t * t * t : 1 + 16 * std::pow(t - 1, 5.f);
-    case Ease::OutBack: return 1 + 2.70158f * std::pow(t - 1, 3.f) + 1.70158f * std::pow(t - 1, 2.f);
+    case Ease::Linear:
+        return t;
+    case Ease::InSine:
+        return 1 - std::cos(t * Pi / 2);
+    case Ease::OutSine:
+        return std::sin(t * Pi / 2);
+    case Ease::InOutSine:
+        return (1 - std::cos(t * Pi)) / 2;
+    case Ease::OutQuad:
+        return t * (2 - t);
+    case Ease::InOutQuint:
+        return t < 0.5f ? 16 * t * t * t * t * t : 1 + 16 * std::pow(t - 1, 5.f);
+    case Ease::OutBack:
+        return 1 + 2.70158f * std::pow(t - 1, 3.f) + 1.70158f * std::pow(t - 1, 2.f);
     case Ease::InElastic:
         return t <= 0 ? 0 : t >= 1 ? 1 : -std::pow(2.f, 10 * (t - 1)) * std::sin((t - 1 - 0.075f) * 2 * Pi / 0.3f);
     }
@@ -155,8 +162,14 @@ Tween& Tween::OnEnded(std::function<void()> call)
         tween->onEnded = std::move(call);
     return *this;
 }
-void Tween::Stop() { End(number, false); }
-bool Tween::IsRunning() const { return Find(number) != nullptr; }
+void Tween::Stop()
+{
+    End(number, false);
+}
+bool Tween::IsRunning() const
+{
+    return Find(number) != nullptr;
+}
 
 // ---- What can move --------------------------------------------------------------------------------------------------------
 
@@ -172,7 +185,8 @@ Running OfObject(SceneObject& object, Value to, float seconds, Read read, Write 
     tween.duration = seconds;
     const auto from = std::make_shared<Value>();
     tween.begin = [from, read, target = &object] { *from = read(*target); };
-    tween.apply = [from, to, write, target = &object](float share) {
+    tween.apply = [from, to, write, target = &object](float share)
+    {
         if constexpr (std::is_same_v<Value, Quat>)
             write(*target, Towards(*from, to, share));
         else
@@ -192,7 +206,8 @@ Running OfAxis(SceneObject& object, Tweens::Axis axis, float to, float seconds, 
     const int i = int(axis);
     return OfObject(
         object, to, seconds, [=](SceneObject& target) { return read(target)[i]; },
-        [=](SceneObject& target, float value) {
+        [=](SceneObject& target, float value)
+        {
             Vec3 all = read(target);
             all[i] = value;
             write(target, all);
@@ -249,7 +264,8 @@ Tween Tweens::Path(SceneObject& object, std::vector<Vec3> points, float seconds)
     tween.duration = seconds;
     const auto way = std::make_shared<std::vector<Vec3>>(std::move(points));
     tween.begin = [way, target = &object] { way->insert(way->begin(), target->Position()); };
-    tween.apply = [way, target = &object](float share) {
+    tween.apply = [way, target = &object](float share)
+    {
         const auto& all = *way;
         const int steps = int(all.size()) - 1;
         const float along = share * float(steps);
@@ -273,7 +289,8 @@ Tween Tweens::PunchScale(SceneObject& object, Vec3 strength, float seconds, int 
     tween.ease = Ease::Linear;
     const auto from = std::make_shared<Vec3>();
     tween.begin = [from, target = &object] { *from = target->LocalScale(); };
-    tween.apply = [=, target = &object](float share) {
+    tween.apply = [=, target = &object](float share)
+    {
         const float swing = std::sin(share * Pi * float(vibrations)) * (1 - share);
         target->SetLocalScale(share >= 1 ? *from : *from + strength * (swing < 0 ? swing * elasticity : swing));
     };
@@ -365,7 +382,8 @@ Sequence::Sequence(const Owner& owner)
     tween.ease = Ease::Linear;
     tween.isPart = true; // until it starts
     const auto steps = std::make_shared<Steps>();
-    tween.apply = [steps](float share) {
+    tween.apply = [steps](float share)
+    {
         const float now = share * steps->length;
         if (now < steps->time) // a new round
             for (Step& step : steps->all)

@@ -23,7 +23,11 @@ public:
     Tween() = default;
     Tween& SetEase(Ease ease);
     Tween& SetDelay(float seconds);
-    enum class Loop { Restart, ThereAndBack };
+    enum class Loop
+    {
+        Restart,
+        ThereAndBack
+    };
     Tween& SetLoops(int rounds, Loop loop = Loop::Restart); // -1: for ever
     Tween& OnUpdate(std::function<void()> call);
     Tween& OnComplete(std::function<void()> call);
@@ -43,9 +47,18 @@ class Tweens
 public:
     static Tween MoveTo(SceneObject& object, Vec3 position, float seconds); // in the world
     static Tween LocalMoveTo(SceneObject& object, Vec3 position, float seconds);
-    enum class Axis { X, Y, Z };
+    enum class Axis
+    {
+        X,
+        Y,
+        Z
+    };
     static Tween LocalMoveTo(SceneObject& object, Axis axis, float value, float seconds);
-    enum class Way { Shortest, Free }; // free: the angles as given, beyond a full turn too
+    enum class Way
+    {
+        Shortest,
+        Free
+    }; // free: the angles as given, beyond a full turn too
     static Tween LocalTurnTo(SceneObject& object, Vec3 degrees, float seconds, Way way = Way::Shortest);
     static Tween TurnTo(SceneObject& object, const Quat& worldTurn, float seconds);
     static Tween ScaleTo(SceneObject& object, Vec3 scale, float seconds);
@@ -55,7 +68,8 @@ public:
     static Tween PunchScale(SceneObject& object, Vec3 strength, float seconds, int vibrations = 10, float elasticity = 1);
 
     // Any value: read when the tween begins, written at each step. It belongs to the owner given.
-    static Tween Value(const Owner& owner, std::function<float()> read, float to, float seconds, std::function<void(float)> write);
+    static Tween Value(
+        const Owner& owner, std::function<float()> read, float to, float seconds, std::function<void(float)> write);
     static Tween Value(const Owner& owner, float from, float to, float seconds, std::function<void(float)> write);
 
     static void Stop(SceneObject& object);      // all of this object

@@ -77,7 +77,7 @@ public:
     void SetOrder(int newOrder);
     int Order() const { return order; }
     bool HasOrder() const { return hasOrder; }
-    bool isUnseen = false; // neither drawn nor hit, with all below it: not yet fit to be looked at
+    bool isUnseen = false;                         // neither drawn nor hit, with all below it: not yet fit to be looked at
     static int OrderOf(const SceneObject& object); // of the nearest canvas above that has one
 
     void OnAdded() override;

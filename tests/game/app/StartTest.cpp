@@ -2,9 +2,9 @@
 
 #include "app/Game.h"
 #include "app/SceneManager.h"
-#include "hospital/PlayerMgr.h"
-#include "ui/UILoading.h"
-#include "ui/UIMainMenu.h"
+#include "hospital/player/PlayerMgr.h"
+#include "hud/UILoading.h"
+#include "hud/UIMainMenu.h"
 #include "ui/UIManager.h"
 
 class StartTest : public GameTest

@@ -1,7 +1,7 @@
 #include "GameTest.h"
 
 #include "app/GameMgr.h"
-#include "app/HospitalPlan.h"
+#include "app/plan/HospitalPlan.h"
 #include "core/GameEvent.h"
 #include "core/MainCameraCtrl.h"
 #include "engine/ui/Pointer.h"

@@ -3,7 +3,7 @@
 #include "core/GameEvent.h"
 #include "core/LanguageMgr.h"
 #include "engine/ui/Widgets.h"
-#include "hospital/PlayerMgr.h"
+#include "hospital/player/PlayerMgr.h"
 
 class LanguageTest : public GameTest
 {

@@ -2,7 +2,7 @@
 
 #include "app/GameRoot.h"
 #include "core/SoundMgr.h"
-#include "hospital/PlayerMgr.h"
+#include "hospital/player/PlayerMgr.h"
 
 class SoundMgrTest : public GameTest
 {

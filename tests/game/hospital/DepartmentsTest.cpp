@@ -6,12 +6,12 @@
 #include "engine/physics/Physics.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Rect.h"
-#include "hospital/DepartmentTransformMono.h"
-#include "hospital/StaffConfigDataMgr.h"
-#include "patients/Ambulance.h"
-#include "roles/GameSceneEventTarget.h"
+#include "hospital/departments/DepartmentTransformMono.h"
+#include "hospital/departments/StaffConfigDataMgr.h"
+#include "patients/casualty/Ambulance.h"
 #include "roles/RoleConfigDataMgr.h"
-#include "staff/Nurse.h"
+#include "roles/points/GameSceneEventTarget.h"
+#include "staff/desks/Nurse.h"
 #include "ui/UIManager.h"
 
 using enum DepartmentType;
@@ -62,7 +62,8 @@ TEST_F(DepartmentsTest, AFreshHospitalShowsWhatIsOpen)
         const SceneObject* const door = scene->Find("doors/door_" + std::string(NameOf(department)) + "_1");
         EXPECT_TRUE(!door || door->IsActive() == isOpen);
         for (const DepartmentDeviceData& piece : *records.GetDepartmentDeviceData(department))
-            EXPECT_EQ(piece.GetDepartmentDevice()->IsActive(), isOpen && records.IsHaveDepartmentFurnitureType(department, piece.DeviceType()));
+            EXPECT_EQ(piece.GetDepartmentDevice()->IsActive(),
+                isOpen && records.IsHaveDepartmentFurnitureType(department, piece.DeviceType()));
     }
     EXPECT_EQ(open, 5);
     EXPECT_FALSE(World::Find("Fx_Place")); // nothing is new

@@ -2,12 +2,12 @@
 
 #include "core/GameEvent.h"
 #include "data/ItemConfig.h"
-#include "hospital/DepartmentMgr.h"
-#include "hospital/ItemMgr.h"
-#include "hospital/LevelMgr.h"
-#include "hospital/PowerUpMgr.h"
-#include "hospital/StaffConfigDataMgr.h"
-#include "progression/IllustrateMgr.h"
+#include "hospital/departments/DepartmentMgr.h"
+#include "hospital/departments/PowerUpMgr.h"
+#include "hospital/departments/StaffConfigDataMgr.h"
+#include "hospital/player/ItemMgr.h"
+#include "hospital/player/LevelMgr.h"
+#include "progression/collection/IllustrateMgr.h"
 
 #include <climits>
 
@@ -17,8 +17,7 @@ class EconomyTest : public HospitalTest
 {
 protected:
     // Writes down every event of a kind: name, then its numbers.
-    template <auto Event>
-    struct Listener
+    template <auto Event> struct Listener
     {
         explicit Listener(std::string name, std::string& story) : name(std::move(name)), story(story)
         {
@@ -174,14 +173,15 @@ TEST_F(EconomyTest, BonusesOfEverythingOwnedAddUp)
 {
     const PowerUpMgr& bonuses = PowerUpMgr::GetInstance();
     const Listener<GameEvent::UpdateDepartmentPowerUp> listener("bonus", story);
-    const auto buy = [&](int type, int levels) {
+    const auto buy = [&](int type, int levels)
+    {
         for (int level = 0; level < levels; ++level)
             departments.BuyDepartmentDevice(CosPlay, type);
     };
     buy(4, 3); // cure -0.1 s three times
     EXPECT_EQ(Story(), "bonus 4 2 -0.100000; bonus 4 2 -0.200000; bonus 4 2 -0.300000; ");
-    buy(2, 3);                                      // pay 10, 20, 30
-    buy(8, 2);                                      // pay 5, 10, praise 5, 5
+    buy(2, 3);                                       // pay 10, 20, 30
+    buy(8, 2);                                       // pay 5, 10, praise 5, 5
     departments.SetDepartmentDoctorID(CosPlay, 121); // cure -0.1 s, pay 30
     EXPECT_EQ(bonuses.GetPowerUp(CosPlay, PowerUpType::AddDepartmentPay), 105);
     EXPECT_EQ(bonuses.GetPowerUp(CosPlay, PowerUpType::AddHappy), 10);
@@ -205,7 +205,8 @@ TEST_F(EconomyTest, BonusesOfEverythingOwnedAddUp)
 TEST_F(EconomyTest, WhatTheNextLevelBringsIsShownBeforeItIsBought)
 {
     const PowerUpMgr& bonuses = PowerUpMgr::GetInstance();
-    const auto text = [](const std::vector<PowerUpData>& list) {
+    const auto text = [](const std::vector<PowerUpData>& list)
+    {
         std::string all;
         for (const PowerUpData& one : list)
             all += std::string(NameOf(one.PowerUpType)) + " " + std::to_string(one.DataNum).substr(0, 5) + "; ";

@@ -3,13 +3,13 @@
 
 #include "GameTest.h"
 
-#include "app/HospitalPlan.h"
+#include "app/plan/HospitalPlan.h"
 #include "core/GameEvent.h"
 #include "engine/animation/Model.h"
-#include "hospital/DepartmentDataMgr.h"
-#include "hospital/DepartmentMgr.h"
-#include "hospital/FurnitureConfigDataMgr.h"
-#include "hospital/PlayerMgr.h"
+#include "hospital/departments/DepartmentDataMgr.h"
+#include "hospital/departments/DepartmentMgr.h"
+#include "hospital/departments/FurnitureConfigDataMgr.h"
+#include "hospital/player/PlayerMgr.h"
 #include "progression/HistoryMgr.h"
 #include "roles/RoleMgr.h"
 

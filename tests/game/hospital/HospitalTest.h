@@ -3,9 +3,9 @@
 
 #include "GameTest.h"
 
-#include "hospital/DepartmentDataMgr.h"
-#include "hospital/FurnitureConfigDataMgr.h"
-#include "hospital/PlayerMgr.h"
+#include "hospital/departments/DepartmentDataMgr.h"
+#include "hospital/departments/FurnitureConfigDataMgr.h"
+#include "hospital/player/PlayerMgr.h"
 #include "progression/HistoryMgr.h"
 
 class HospitalTest : public GameTest

@@ -1,8 +1,9 @@
+#include "FinishedRecord.h"
 #include "HospitalTest.h"
 
 #include "core/CSUtils.h"
 #include "core/GameDefine.h"
-#include "hospital/StaffConfigDataMgr.h"
+#include "hospital/departments/StaffConfigDataMgr.h"
 #include "tutorial/GuideMgr.h"
 
 #include <chrono>
@@ -24,37 +25,6 @@ protected:
         return int(std::ranges::count_if(std::filesystem::directory_iterator(folder), isRefused));
     }
 
-    void FinishHospital()
-    {
-        for (const DepartmentType department : departments.GetAllDepartmentTypes())
-        {
-            departments.SetDepartmentUnlock(department);
-            for (const int type : furniture.FurnitureConfigAllTypes(department))
-                for (int level = 0; level < furniture.GetDepartmentFurnitureMaxLevel(department, type); ++level)
-                    departments.BuyDepartmentDevice(department, type);
-        }
-        for (const auto& [key, staff] : Config::StaffConfig::getInstace().AllData)
-            Hire(std::stoi(key), staff);
-        for (int trophy = 0; trophy < 30; ++trophy)
-            player.GetTrophyItem(std::to_string(100 + trophy) + "_-1") = {CSUtils::RandomInt(0, 100000), 12};
-        for (const auto& [guide, name] : MembersOf(GuideType()))
-            player.GetData().guideDict.Set(guide, true);
-    }
-    void Hire(int id, const Config::StaffCell& staff)
-    {
-        const auto department = DepartmentType(staff.department);
-        switch (const auto role = RoleType(staff.roletype))
-        {
-        case RoleType::Doctor: return departments.SetDepartmentDoctorID(department, id);
-        case RoleType::Nurse: return departments.SetDepartmentNurseID(department, id);
-        case RoleType::Cleaners: return departments.SetDepartmentCleanerID(department, staff.type, id);
-        case RoleType::Cook:
-        case RoleType::Waiter:
-        case RoleType::Dean: return departments.SetDepartmentRoleTypeID(department, role, staff.type, id);
-        default: return departments.SetDepartmentOtherNurseID(department, staff.type, id);
-        }
-    }
-
     void ChangeSomething()
     {
         using CSUtils::RandomInt;
@@ -62,14 +32,22 @@ protected:
         const auto department = CSUtils::RandomListItem(departments.GetAllDepartmentTypes());
         switch (RandomInt(0, 15))
         {
-        case 0: return player.AddGold(RandomInt(0, INT_MAX));
-        case 1: return player.AddHonor(RandomInt(-5, 50));
-        case 2: return player.AddExp(RandomInt(1, 1000));
-        case 3: return player.MinusHappy(RandomInt(1, 500), 0);
-        case 4: return player.AddClean(RandomInt(1, 500));
-        case 5: return player.AddSpeedCureTime(CSUtils::RandomFloat(0, 10));
-        case 6: return player.SetVolume(CSUtils::RandomFloat(0, 1));
-        case 7: return departments.SetDepartmentUnlock(department);
+        case 0:
+            return player.AddGold(RandomInt(0, INT_MAX));
+        case 1:
+            return player.AddHonor(RandomInt(-5, 50));
+        case 2:
+            return player.AddExp(RandomInt(1, 1000));
+        case 3:
+            return player.MinusHappy(RandomInt(1, 500), 0);
+        case 4:
+            return player.AddClean(RandomInt(1, 500));
+        case 5:
+            return player.AddSpeedCureTime(CSUtils::RandomFloat(0, 10));
+        case 6:
+            return player.SetVolume(CSUtils::RandomFloat(0, 1));
+        case 7:
+            return departments.SetDepartmentUnlock(department);
         case 8:
         {
             const int type = CSUtils::RandomListItem(furniture.FurnitureConfigAllTypes(department));
@@ -80,12 +58,24 @@ protected:
             const int id = RandomInt(100, 472);
             return Hire(id, *Config::StaffConfig::getInstace().getCell(id));
         }
-        case 10: player.TimeTuresure().Level += 1; return;
-        case 11: player.GetTrophyItem(std::to_string(RandomInt(100, 123)) + "_-1").count += 1; return;
-        case 12: data.guideDict.Set(GuideType(RandomInt(0, 17)), RandomInt(0, 1) == 1); return;
-        case 13: data.randMission = {1, 0, RandMissionType::UpgradeDepart, int(department), MissionState(2)}; return;
-        case 14: data.mission.dailyMission.push_back({std::to_string(RandomInt(0, 99)), 3, 1, MissionState(1)}); return;
-        default: data.playerName = "名前 \"\\\n" + std::to_string(RandomInt(0, 9)); return;
+        case 10:
+            player.TimeTuresure().Level += 1;
+            return;
+        case 11:
+            player.GetTrophyItem(std::to_string(RandomInt(100, 123)) + "_-1").count += 1;
+            return;
+        case 12:
+            data.guideDict.Set(GuideType(RandomInt(0, 17)), RandomInt(0, 1) == 1);
+            return;
+        case 13:
+            data.randMission = {1, 0, RandMissionType::UpgradeDepart, int(department), MissionState(2)};
+            return;
+        case 14:
+            data.mission.dailyMission.push_back({std::to_string(RandomInt(0, 99)), 3, 1, MissionState(1)});
+            return;
+        default:
+            data.playerName = "名前 \"\\\n" + std::to_string(RandomInt(0, 9));
+            return;
         }
     }
 };
@@ -100,13 +90,13 @@ TEST_F(GameTest, ANewGameIsWrittenAsItAlwaysWas)
     EXPECT_EQ(SaveStore::Read(Key),
         R"({"playerId":"---","playerName":"---","playerLv":1,"playerExp":0,"honor":0,"diamond":0,"gold":2000,"clean":5000,)"
         R"("happy":5000,"guide":-1,"signInDays":1,"signInTimeDay":0,"slotNum":0,"spinRewardNum":1,"nextSpinResetTime":0,)"
-        R"("achieve":{"allAchieve":null,"departCreate":null,"departCure":null},"lastOffLineTime":)" + now +
-        R"(,"curLanguage":42,"mission":{"lastResetTime":)" + now +
-        R"(,"dailyExp":0,"dailyBoxes":[],"dailyMission":[],"weeklyExp":0,"weeklyBoxes":[],"weeklyMission":[]},)"
-        R"("randMission":{"condition":0,"count":0,"type":0,"param":null,"state":0},"bank":{"diamond":0,"cdTime":0,"lastTime":0},)"
-        R"("setting":{"isPlaySound":true,"isPlayMusic":true,"isShake":true,"musicVol":1.0,"soundVol":1.0},"guideDict":{},)"
-        R"("trophy":{},"HospitalAllData":null,"CurrentHospitalID":1,"IsSubscribe":false,"IsNoAD":false,"IsFristPay":true,)"
-        R"("IsScoreFinish":false,"IllustrateData":null,"TimeTuresureData":null,"EventRevenuesInfo":null})");
+        R"("achieve":{"allAchieve":null,"departCreate":null,"departCure":null},"lastOffLineTime":)" +
+            now + R"(,"curLanguage":42,"mission":{"lastResetTime":)" + now +
+            R"(,"dailyExp":0,"dailyBoxes":[],"dailyMission":[],"weeklyExp":0,"weeklyBoxes":[],"weeklyMission":[]},)"
+            R"("randMission":{"condition":0,"count":0,"type":0,"param":null,"state":0},"bank":{"diamond":0,"cdTime":0,"lastTime":0},)"
+            R"("setting":{"isPlaySound":true,"isPlayMusic":true,"isShake":true,"musicVol":1.0,"soundVol":1.0},"guideDict":{},)"
+            R"("trophy":{},"HospitalAllData":null,"CurrentHospitalID":1,"IsSubscribe":false,"IsNoAD":false,"IsFristPay":true,)"
+            R"("IsScoreFinish":false,"IllustrateData":null,"TimeTuresureData":null,"EventRevenuesInfo":null})");
 }
 
 TEST_F(SavedGameTest, WhateverThePlayerDidIsThereAgain)
@@ -145,11 +135,11 @@ TEST_F(SavedGameTest, AnOldOrDamagedGameIsKeptAsideAndTheOneBeforeComesBack)
     player.SaveData();
     const std::string good = Text();
     const std::string departments = R"({"HospitalAllData":{"1":{"DepartmentDataDic":)";
-    for (const std::string& refused : {departments + R"({"Frog":{"FurnitureData":null}}}}})",
-             departments + R"({"Poor":{"FurnitureData":{"0":3}}}}}})", departments + R"({"Ward":{"FurnitureData":{"1":99}}}}}})",
-             departments + R"({"Ward":{"OtherNurse":{"1":520}}}}}})", departments + R"({"Ward":{"DoctorCellID":120}}}}})",
-             std::string(R"({"HospitalAllData":{"1":{"Star":2147483647}}})"), std::string(R"({"gole":5})"), std::string("[]"),
-             std::string("null"), std::string()})
+    for (const std::string& refused :
+        {departments + R"({"Frog":{"FurnitureData":null}}}}})", departments + R"({"Poor":{"FurnitureData":{"0":3}}}}}})",
+            departments + R"({"Ward":{"FurnitureData":{"1":99}}}}}})", departments + R"({"Ward":{"OtherNurse":{"1":520}}}}}})",
+            departments + R"({"Ward":{"DoctorCellID":120}}}}})", std::string(R"({"HospitalAllData":{"1":{"Star":2147483647}}})"),
+            std::string(R"({"gole":5})"), std::string("[]"), std::string("null"), std::string()})
     {
         WriteFile("PlayerData.before.json", good);
         WriteFile("PlayerData.json", refused);
@@ -169,7 +159,7 @@ TEST_F(SavedGameTest, AnOldOrDamagedGameIsKeptAsideAndTheOneBeforeComesBack)
 TEST_F(SavedGameTest, NoDamageCostsMoreThanItDestroyed)
 {
     CSUtils::Seed(11);
-    FinishHospital();
+    FinishRecord();
     player.SaveData();
     const std::string good = Text();
     Errors::SetListener({}); // every refusal is one
@@ -178,7 +168,8 @@ TEST_F(SavedGameTest, NoDamageCostsMoreThanItDestroyed)
     {
         std::string text = good;
         size_t place = size_t(CSUtils::RandomInt(0, int(text.size()) - 1));
-        const auto replaceValue = [&](const std::string& value) {
+        const auto replaceValue = [&](const std::string& value)
+        {
             place = text.find(':', place) == text.npos ? text.find(':') : text.find(':', place);
             text.replace(place + 1, text.find_first_of(",}", place) - place - 1, value);
         };
@@ -186,10 +177,18 @@ TEST_F(SavedGameTest, NoDamageCostsMoreThanItDestroyed)
         const std::vector<std::string> huge = {"99999999999", "-1e30", "9223372036854775807", "2147483647"};
         switch (round % 4)
         {
-        case 0: text.resize(place); break;
-        case 1: text[place] = char(text[place] ^ (1 << CSUtils::RandomInt(0, 7))); break;
-        case 2: replaceValue(CSUtils::RandomListItem(others)); break;
-        case 3: replaceValue(CSUtils::RandomListItem(huge)); break;
+        case 0:
+            text.resize(place);
+            break;
+        case 1:
+            text[place] = char(text[place] ^ (1 << CSUtils::RandomInt(0, 7)));
+            break;
+        case 2:
+            replaceValue(CSUtils::RandomListItem(others));
+            break;
+        case 3:
+            replaceValue(CSUtils::RandomListItem(huge));
+            break;
         }
         WriteFile("PlayerData.before.json", good);
         WriteFile("PlayerData.json", text);
@@ -212,20 +211,4 @@ TEST_F(SavedGameTest, NoDamageCostsMoreThanItDestroyed)
         std::filesystem::create_directories(folder);
     }
     EXPECT_GT(refusals, 500);
-}
-
-TEST_F(SavedGameTest, AFinishedHospitalLoadsAtOnce)
-{
-    FinishHospital();
-    player.SaveData();
-    double fastest = 1000;
-    for (int round = 0; round < 5; ++round)
-    {
-        const auto start = std::chrono::steady_clock::now();
-        player.InitOrLoadData();
-        fastest = std::min(fastest, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
-    }
-    RecordProperty("milliseconds", std::to_string(fastest));
-    printf("%zu bytes in %f ms\n", Text().size(), fastest);
-    EXPECT_LT(fastest, 20);
 }

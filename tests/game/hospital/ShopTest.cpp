@@ -9,12 +9,12 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprites.h"
 #include "engine/ui/Widgets.h"
-#include "hospital/DepartmentDataMgr.h"
-#include "hospital/DepartmentMgr.h"
-#include "hospital/FurnitureConfigDataMgr.h"
-#include "hospital/FurnitureItemCell.h"
-#include "hospital/PlayerMgr.h"
-#include "hospital/StaffConfigDataMgr.h"
+#include "hospital/departments/DepartmentDataMgr.h"
+#include "hospital/departments/DepartmentMgr.h"
+#include "hospital/departments/FurnitureConfigDataMgr.h"
+#include "hospital/departments/StaffConfigDataMgr.h"
+#include "hospital/player/PlayerMgr.h"
+#include "hospital/shop/FurnitureItemCell.h"
 #include "ui/VerticalScrollMove.h"
 
 #include <sys/wait.h>

@@ -1,6 +1,6 @@
 #include "GameTest.h"
 
-#include "hospital/PlayerMgr.h"
+#include "hospital/player/PlayerMgr.h"
 #include "services/CrashlyticsMgr.h"
 #include "services/ThirdPartTA.h"
 #include "services/ThirdPartTAEventTool.h"

@@ -1,6 +1,6 @@
 // Every text that a page shows fits into its place, in every language, without getting too small to read.
 
-#include "EngineTest.h"
+#include "GameTest.h"
 
 #include "core/LanguageMgr.h"
 #include "data/LanguageConfig.h"
@@ -43,7 +43,7 @@ std::string Filled(const std::string& text, std::initializer_list<std::string> v
 }
 } // namespace
 
-class TextsFitTest : public EngineTest
+class TextsFitTest : public GameTest
 {
 protected:
     TextsFitTest() : root(*Pools::Take("UIRoot")) {}

@@ -3,7 +3,7 @@
 #include "core/CSUtils.h"
 #include "core/LanguageMgr.h"
 #include "engine/ui/Widgets.h"
-#include "hospital/PlayerMgr.h"
+#include "hospital/player/PlayerMgr.h"
 #include "ui/PromptText.h"
 #include "ui/RunningNumText.h"
 #include "ui/ScrollPage.h"

@@ -1,0 +1,66 @@
+#include "hospital/player/ItemMgr.h"
+
+#include "base/GameEnums.h"
+#include "core/CSUtils.h"
+#include "core/LanguageMgr.h"
+#include "core/MoneyData.h"
+#include "core/ResourceMgr.h"
+#include "hospital/departments/DepartmentMgr.h"
+#include "hospital/player/PlayerMgr.h"
+#include "roles/RoleMgr.h"
+#include "ui/PromptText.h"
+
+int ItemMgr::GetItemType(int id) const
+{
+    const Config::ItemCell* const item = GetItemData(id);
+    return item ? item->type : int(ItemType::Invalid);
+}
+
+bool ItemMgr::IsGoldType(int id) const
+{
+    const int type = GetItemType(id);
+    return type == int(ItemType::GoldMoney) || type == int(ItemType::CureReward);
+}
+
+int ItemMgr::GetItemMount(int id) const
+{
+    const Config::ItemCell* const item = GetItemData(id);
+    if (!item)
+        return 0;
+    if (item->type != int(ItemType::CureReward))
+        return item->mount;
+    return CSUtils::Saturated(int64_t(item->mount) * DepartmentMgr::GetInstance().GetAllUnlockDepartsAverageCurePayMoney());
+}
+
+std::string ItemMgr::GetItemName(int id) const
+{
+    const Config::ItemCell* const item = GetItemData(id);
+    return item ? item->name_lang : "";
+}
+
+std::shared_ptr<const SpriteData> ItemMgr::GetItemSprite(const std::string& id) const
+{
+    const Config::ItemCell* const item = GetItemData(id);
+    return item ? ResourceMgr::GetInstance().LoadSprite(AtlasType::item, item->icon) : nullptr;
+}
+
+bool ItemMgr::GetItemToUserData(int id)
+{
+    if (!PlayerMgr::GetInstance().GetItemToPlayerData(id, 1))
+        return false;
+    const int amount = GetItemMount(id);
+    if (GetItemType(id) == int(ItemType::NormalPatient))
+        for (int patient = 0; patient < amount; ++patient)
+            RoleMgr::GetInstance().AddPatientQueueNum();
+    if (GetItemType(id) == int(ItemType::VipPatient))
+        for (int patient = 0; patient < amount; ++patient)
+            RoleMgr::GetInstance().CreateVIPPatient();
+    ShowReward(GetItemName(id), amount);
+    return true;
+}
+
+void ItemMgr::ShowReward(const std::string& name, int amount)
+{
+    const std::string text = LanguageMgr::GetInstance().GetLanguageText(name);
+    PromptText::GetInstance().CreatePromptText(text + " x " + MoneyData(amount).GetUnitFormat());
+}

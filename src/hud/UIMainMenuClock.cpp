@@ -1,0 +1,97 @@
+// What the clock on the wall does: a new day begins, the game is saved, and time away has its price and its pay.
+
+#include "core/CSUtils.h"
+#include "core/GameDefine.h"
+#include "core/GameEvent.h"
+#include "data/GlobalConfig.h"
+#include "hospital/departments/DepartmentMgr.h"
+#include "hospital/player/PlayerMgr.h"
+#include "hud/UIMainMenu.h"
+#include "progression/missions/MissionsMgr.h"
+#include "tutorial/GuideMgr.h"
+#include "ui/UIManager.h"
+
+namespace
+{
+constexpr int TicksPerSave = 12; // a minute
+constexpr const char* OfflinePage = "UIOffline";
+
+// Whole steps of so many minutes. Whoever was never away before comes from the year 1, which no int could hold.
+int StepsIn(float minutes, int each)
+{
+    return int(std::clamp(minutes / float(each), -1e6f, 1e6f));
+}
+} // namespace
+
+void UIMainMenu::StartFiveSecondTimer()
+{
+    m_today = Calendar::Midnight(Clock::Now());
+    Timers::Every(5, Owner(gameObject), [this] { OnFiveSecondTimer(m_fiveSecondTicks++); });
+}
+
+void UIMainMenu::OnFiveSecondTimer(int tick)
+{
+    UpdateCrossDaySignInTips();
+    UpdateAutoSaveUserData(tick);
+}
+
+void UIMainMenu::UpdateCrossDaySignInTips()
+{
+    const Ticks today = Calendar::Midnight(Clock::Now());
+    if (std::exchange(m_today, today) == today)
+        return;
+    MissionsMgr::GetInstance().CheckToResetMissionData();
+    MissionsMgr::GetInstance().UpdateUncontinuableMissions();
+    PlayerMgr::GetInstance().ResetStarAndDebufCount();
+    Send<GameEvent::UpdateRedDotState>();
+}
+
+void UIMainMenu::UpdateAutoSaveUserData(int tick)
+{
+    if ((tick + 1) % TicksPerSave == 0)
+        PlayerMgr::GetInstance().SaveData();
+}
+
+void UIMainMenu::OnApplicationFocus(const Payload&)
+{
+    Send<GameEvent::UpdateRedDotState>();
+    HandleOfflineEffect();
+}
+
+void UIMainMenu::HandleOfflineEffect()
+{
+    const Ticks last = PlayerMgr::GetInstance().GetData().lastOffLineTime, now = Clock::Now();
+    const auto minutes = float(double(now - last) / TicksPerSecond / 60); // so that full minutes come out full
+    HandleOfflineReward(minutes);
+    HandleOfflineDecreseHappyRate(minutes);
+    HandleOfflineDecreseCleanRate(minutes);
+    if (!CSUtils::IsInSameDay(last, now))
+        PlayerMgr::GetInstance().ResetStarAndDebufCount();
+}
+
+void UIMainMenu::HandleOfflineReward(float minutes)
+{
+    UIManager& pages = UIManager::GetInstance();
+    if (GuideMgr::GetInstance().IsGuide() || minutes < GameDefine::MinOfflineRewardTime || pages.IsActive(OfflinePage))
+        return;
+    const int units = int(std::min(minutes, float(GameDefine::MaxOfflineRewardTime))) / GameDefine::OfflineUnitTime;
+    const int64_t pay = DepartmentMgr::GetInstance().GetAllUnlockDepartsAverageCurePayMoney();
+    pages.ShowPage(OfflinePage, CSUtils::Saturated(units * pay));
+}
+
+// A clock that was set back costs praise, but no hygiene.
+void UIMainMenu::HandleOfflineDecreseHappyRate(float minutes)
+{
+    const auto& rules = Config::GlobalConfig::getInstace();
+    const int loss = std::abs(rules.Comment_reduce_offlinemount * StepsIn(minutes, rules.Comment_reduce_offlinetime));
+    if (loss >= 1)
+        PlayerMgr::GetInstance().MinusHappy(loss, rules.Comment_reduce_offlinelimit);
+}
+
+void UIMainMenu::HandleOfflineDecreseCleanRate(float minutes)
+{
+    const auto& rules = Config::GlobalConfig::getInstace();
+    const int loss = std::abs(rules.Hygienism_reduce_offlinemount) * StepsIn(minutes, rules.Hygienism_reduce_offlinetime);
+    if (loss >= 1)
+        PlayerMgr::GetInstance().MinusClean(loss, rules.Hygienism_reduce_offlinelimit);
+}
