@@ -20,6 +20,7 @@
 #include "progression/trophies/TrophyMgr.h"
 #include "roles/RoleBase.h"
 #include "staff/scores/TrashItem.h"
+#include "staff/scores/TrashMgr.h"
 #include "tutorial/GuideMgr.h"
 #include "ui/UIManager.h"
 #include "visitors/death/DeathMgr.h"
@@ -59,6 +60,8 @@ void MainScene::Init()
     SpyMgr::GetInstance();
     DeathMgr::GetInstance();
     MissionsMgr::GetInstance().CheckToResetMissionData();
+    GuideMgr::GetInstance(); // both must listen before the buttons do, which start the first lesson
+    TrashMgr::GetInstance();
     UIManager::GetInstance().ShowPage<UIMainMenu>();
 }
 

@@ -66,6 +66,7 @@ void AnimatorExtend::SetInteger(Animator& animator, int value, std::function<voi
             call();
     };
     const Ref<Animator> target = animator;
+    const uint32_t use = animator.Object().Uses();
     AnimatorOverCallMgr::AddListener(animator,
         [=](int number)
         {
@@ -75,7 +76,7 @@ void AnimatorExtend::SetInteger(Animator& animator, int value, std::function<voi
     Timers::After(ClipFallback, Owner::Process(),
         [=]
         {
-            if (target && target->IsActive())
+            if (target && target->IsActive() && target->Object().Uses() == use)
                 run();
         });
 }

@@ -33,7 +33,7 @@ void StateBase::SetFSMState(FSMState* machine)
 
 bool StateBase::IsCurrentState() const
 {
-    return fsmState && fsmState->currentState.get() == this && !fsmState->IsRetired();
+    return fsmState && fsmState->currentState.get() == this;
 }
 
 std::string_view StateBase::GetCurrentStateName() const
@@ -41,9 +41,35 @@ std::string_view StateBase::GetCurrentStateName() const
     return fsmState && fsmState->currentState ? fsmState->currentState->StateName() : "";
 }
 
-bool FSMState::IsRetired() const
+FSMState::FSMState(StateBase* outer)
 {
-    return hasOuter && (!outer || !outer->fsmState || outer->fsmState->IsRetired());
+    if (outer)
+        outer->innerMachines.emplace_back(this);
+}
+
+void FSMState::Retire()
+{
+    Expire();
+    MakeCurrent(nullptr);
+    activeChildren.clear();
+    for (const auto& [name, state] : children)
+    {
+        state->Expire();
+        for (const Ref<FSMState>& inner : state->innerMachines)
+            if (inner)
+                inner->Retire();
+    }
+}
+
+void FSMState::MakeCurrent(std::shared_ptr<StateBase> state)
+{
+    if (state == currentState)
+        return;
+    if (currentState)
+        currentState->stay.End();
+    currentState = std::move(state);
+    if (currentState)
+        currentState->stay.Begin();
 }
 
 FSMState& FSMState::AddState(std::shared_ptr<StateBase> state)
@@ -74,10 +100,13 @@ void FSMState::ClearState()
     const auto active = std::exchange(activeChildren, {});
     if (!active.empty())
         active.back()->Exit();
+    MakeCurrent(nullptr);
 }
 
 void FSMState::ChangeState(std::string_view name)
 {
+    if (!Ref(this)) // retired
+        return;
     const auto* const found = children.Find(name);
     if (!found)
     {
@@ -98,7 +127,7 @@ void FSMState::ChangeState(std::string_view name)
     if (ChangeStateAction)
         ChangeStateAction(name);
     activeChildren.push_back(target);
-    currentState = target;
+    MakeCurrent(target);
     Timers::NextFrame(LifetimeObject,
         [target]
         {

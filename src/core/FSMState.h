@@ -1,8 +1,21 @@
 // The state machine behind every character: one state at a time, changed by timers, arrivals, clips and events.
+//
+// A state never has to ask whether a callback still matters, and never cancels one: what it starts ends when it is left.
+//
+//     void Cleaner_WipeState::Enter()
+//     {
+//         Listen(GameEvent::CreateGhost, &Cleaner_WipeState::OnGhost);
+//         ai.Move(spot->Position(), spot->Facing(), Later([this](bool arrived) { Wipe(arrived); }));
+//         After(5, [this] { ai.ChangeThink(); });
+//     }
+//
+// The few things that must happen though the state was left meanwhile say so (EvenIfLeft, AfterEvenIfLeft). They also run on a
+// character that lies in its pool, and end when its next life begins. Other ways to keep a callback do not compile in a state.
 #pragma once
 
 #include "base/OrderedMap.h"
 #include "base/TypeName.h"
+#include "engine/events/EventBus.h"
 #include "engine/time/Timers.h"
 
 #include <functional>
@@ -12,7 +25,7 @@
 
 class FSMState;
 
-class StateBase : public Living, public std::enable_shared_from_this<StateBase>
+class StateBase : public Living
 {
 public:
     virtual void Init();
@@ -27,29 +40,52 @@ public:
 
     void SetFSMState(FSMState* machine); // by the machine itself
     std::string_view StateName() const { return TypeName(typeid(*this)); }
-    bool IsCurrentState() const; // this very object; false for good once its machine has been replaced
+    bool IsCurrentState() const; // this very object; false for good once its machine has been retired
     std::string_view GetCurrentStateName() const;
 
-    // A callback that keeps this state alive, so that a late one can still ask whether the state is current.
-    template <class Call> auto Later(Call call)
+protected:
+    // ---- Until the state is left, its Exit included. Asked for by a state that is not current, they do nothing ------------
+    template <class Function> Owned<Function> Later(Function function) const { return {stay, std::move(function)}; }
+    Subscription NextFrame(::Timers::Call call) const { return ::Timers::NextFrame(stay, std::move(call)); }
+    Subscription After(float seconds, ::Timers::Call call) const { return ::Timers::After(seconds, stay, std::move(call)); }
+    Subscription Every(float seconds, ::Timers::Call call) const { return ::Timers::Every(seconds, stay, std::move(call)); }
+    Subscription EveryFrame(::Timers::Call call) const { return ::Timers::EveryFrame(stay, std::move(call)); }
+    Subscription EveryLateFrame(::Timers::Call call) const { return ::Timers::Late(0, stay, std::move(call)); }
+    template <class Key, class State> void Listen(Key key, void (State::*method)(const Payload&))
     {
-        return [self = shared_from_this(), call = std::move(call)]<class... Arguments>(Arguments&&... arguments) mutable
-        { return call(std::forward<Arguments>(arguments)...); };
+        ::EventBus::Register(key, static_cast<State*>(this), method, stay);
+    }
+    template <class Key, class State> void StopListening(Key key, void (State::*method)(const Payload&)) // before it is left
+    {
+        ::EventBus::Unregister(key, static_cast<State*>(this), method);
     }
 
-protected:
+    // ---- Until its machine is retired -------------------------------------------------------------------------------------
+    template <class Function> Owned<Function> EvenIfLeft(Function function) { return {*this, std::move(function)}; }
+    Subscription AfterEvenIfLeft(float seconds, ::Timers::Call call) { return ::Timers::After(seconds, *this, std::move(call)); }
+
+    // Hide the unguarded ways from every state.
+    struct Timers;
+    struct Owner;
+    struct EventBus;
+
     Ref<FSMState> fsmState;
 
 private:
     friend class FSMState;
     std::function<void()> onEnter, onExit, onInit;
+    Lifetime stay;
+    std::vector<Ref<FSMState>> innerMachines;
 };
 
 class FSMState : public Living
 {
 public:
-    // A machine inside a state counts only while that state's own machine does.
-    explicit FSMState(StateBase* outer = nullptr) : outer(outer) {}
+    // A machine inside a state is retired with that state's own machine. Leaving the outer state does not leave the inner one.
+    explicit FSMState(StateBase* outer = nullptr);
+    ~FSMState() override { Retire(); }
+    // For good, and without an Exit: no state is current any more, and no callback of any of them runs.
+    void Retire();
 
     Ref<SceneObject> LifetimeObject; // without it, or once it is destroyed, no Enter runs
     std::function<void(const std::string&)> DebugInfo;
@@ -82,14 +118,12 @@ public:
 private:
     friend class StateBase;
     StateBase* Registered(std::string_view name) const; // none is logged
-    bool IsRetired() const;
+    void MakeCurrent(std::shared_ptr<StateBase> state);
 
     OrderedMap<std::string, std::shared_ptr<StateBase>> children;
     std::vector<std::shared_ptr<StateBase>> activeChildren; // the current state and nothing else
     std::shared_ptr<StateBase> lastState, currentState;
     std::function<void(std::string_view)> ChangeStateAction;
-    Ref<StateBase> outer;
-    bool hasOuter = bool(outer);
 };
 
 // Carried by characters for whoever looks at them while they run.

@@ -3,6 +3,7 @@
 #include "core/AnimationTools.h"
 #include "core/CSUtils.h"
 #include "core/FSMState.h"
+#include "core/GameEvent.h"
 #include "core/ResourceMgr.h"
 #include "core/Singleton.h"
 
@@ -59,16 +60,46 @@ TEST_F(StatesTest, ExitRunsAtOnceEnterNextFrameIfStillCurrent)
     EXPECT_TRUE(machine->IsCurrentState<C>());
 }
 
-TEST_F(StatesTest, ALateCallbackCanStillAskWhateverBecameOfItsMachine)
+namespace
 {
-    machine->ChangeState<A>();
-    bool current = true;
-    Timers::After(1, Owner::Process(), a->Later([state = a.get(), &current] { current = state->IsCurrentState(); }));
-    EXPECT_TRUE(a->IsCurrentState());
-    machine = std::make_unique<FSMState>(); // the next life of a character
-    a.reset();
-    Run(1.1f);
-    EXPECT_FALSE(current);
+struct Busy : StateBase
+{
+    void Enter() override
+    {
+        Listen(GameEvent::WipeFinish, &Busy::OnNews);
+        Every(1, [] { story += "tick "; });
+        AfterEvenIfLeft(1.5f, [] { story += "owed "; });
+        arrived = Later([](bool) { story += "arrived "; });
+    }
+    void OnNews(const Payload&) { story += "news "; }
+    Callback<bool> arrived;
+};
+static_assert(!std::is_convertible_v<decltype([] {}), Callback<>>, "a callback without an owner");
+} // namespace
+
+TEST_F(StatesTest, WhatAStateStartsEndsWithItsStayOrWithItsMachine)
+{
+    struct Case
+    {
+        const char* what;
+        std::function<void()> happens;
+        std::string heard;
+    };
+    const auto leave = [&] { machine->ChangeState<A>(); };
+    for (const Case& one : {Case{"stays", [] {}, "news arrived tick owed "}, Case{"left", leave, "+aowed "},
+             Case{"retired", [&] { machine->Retire(); }, ""}, Case{"replaced", [&] { machine = nullptr; }, ""}})
+    {
+        machine = std::make_unique<FSMState>();
+        machine->LifetimeObject = object;
+        machine->AddState<A>().AddState<Busy>().ChangeState<Busy>();
+        Frames(1);
+        const Callback<bool> arrived = machine->GetState<Busy>()->arrived;
+        one.happens();
+        Send<GameEvent::WipeFinish>();
+        arrived(true);
+        Run(1.7f);
+        EXPECT_EQ(Story(), one.heard) << one.what;
+    }
 }
 
 TEST_F(StatesTest, AMachineWithinAStateEndsWithTheMachineAround)
@@ -77,7 +108,7 @@ TEST_F(StatesTest, AMachineWithinAStateEndsWithTheMachineAround)
     {
         FSMState inner{this};
     };
-    const auto outer = std::make_shared<Outer>(); // a callback under way still holds it
+    const auto outer = std::make_shared<Outer>();
     machine->AddState(outer).ChangeState<Outer>();
     outer->inner.LifetimeObject = object;
     outer->inner.AddState<B>().ChangeState<B>();

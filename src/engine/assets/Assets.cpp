@@ -233,13 +233,12 @@ void Pools::Prepare(const std::string& path, int count)
 void Pools::Return(SceneObject* instance)
 {
     PoolMember* member = instance ? instance->Get<PoolMember>() : nullptr;
-    if (!member)
+    if (!member || !member->pool) // a copy of an instance belongs to none
     {
-        if (instance)
-            Errors::Warn(instance->Name() + " came from no pool, it goes for good");
-        if (instance)
-            instance->Destroy();
-        return;
+        if (!instance)
+            return;
+        Errors::Warn(instance->Name() + " came from no pool, it goes for good");
+        return instance->Destroy();
     }
     if (member->isIdle)
         return;

@@ -5,10 +5,25 @@
 #include <unordered_map>
 
 // Each key's handlers in the order of registration. A list is replaced, never changed, so a delivery works on it as it stood.
-EventBus::Handlers& EventBus::Of(int key)
+std::unordered_map<int, EventBus::Handlers>& EventBus::All()
 {
     static std::unordered_map<int, Handlers> all;
-    return all[key];
+    return all;
+}
+
+int EventBus::Count()
+{
+    int count = 0;
+    for (const auto& [key, handlers] : All())
+        if (handlers)
+            count += int(std::ranges::count_if(*handlers, [](const auto& entry) { return !entry->IsGone(); }));
+    return count;
+}
+
+bool EventBus::Has(int key, const Entry& entry)
+{
+    const Handlers& handlers = All()[key];
+    return handlers && std::ranges::any_of(*handlers, [&](const auto& known) { return known->Equals(entry); });
 }
 
 bool EventBus::Entry::Equals(const Entry& other) const
@@ -18,11 +33,10 @@ bool EventBus::Entry::Equals(const Entry& other) const
 
 void EventBus::Add(int key, Entry entry)
 {
-    Handlers& handlers = Of(key);
+    if (Has(key, entry))
+        return Errors::Warn("event " + std::to_string(key) + ": the same handler again, refused");
+    Handlers& handlers = All()[key];
     auto next = std::make_shared<std::vector<std::shared_ptr<Entry>>>();
-    for (const auto& known : handlers ? *handlers : *next)
-        if (known->Equals(entry))
-            return Errors::Warn("event " + std::to_string(key) + ": the same handler again, refused");
     if (handlers)
         std::ranges::copy_if(*handlers, std::back_inserter(*next), [](const auto& known) { return !known->IsGone(); });
     next->push_back(std::make_shared<Entry>(std::move(entry)));
@@ -31,7 +45,7 @@ void EventBus::Add(int key, Entry entry)
 
 void EventBus::Remove(int key, const Entry& entry)
 {
-    Handlers& handlers = Of(key);
+    Handlers& handlers = All()[key];
     if (!handlers)
         return;
     auto next = std::make_shared<std::vector<std::shared_ptr<Entry>>>();
@@ -45,10 +59,11 @@ void EventBus::Remove(int key, const Entry& entry)
 
 void EventBus::Deliver(int key, const Payload& payload)
 {
-    const Handlers handlers = Of(key);
+    const Handlers handlers = All()[key];
     if (!handlers)
         return;
+    const std::string context = "event " + std::to_string(key);
     for (const auto& entry : *handlers)
         if (!entry->IsGone())
-            Guard("event " + std::to_string(key), [&] { entry->call(payload); });
+            Guard(context, [&] { entry->call(payload); });
 }

@@ -1,6 +1,7 @@
 // Messages between parts of the game that need not know each other.
 #pragma once
 
+#include "engine/objects/Owner.h"
 #include "engine/objects/SceneObject.h"
 
 #include <any>
@@ -87,6 +88,16 @@ public:
     {
         Add(int(key), Handler(listener, method));
     }
+    // Until the lifetime ends. Asking again meanwhile changes nothing.
+    template <class Key, class Listener>
+    static void Register(Key key, Listener* listener, void (Listener::*method)(const Payload&), const Lifetime& lifetime)
+    {
+        Entry entry = Handler(listener, method);
+        entry.living = lifetime.Token();
+        entry.bound = true;
+        if (!Has(int(key), entry))
+            Add(int(key), std::move(entry));
+    }
     template <class Key, class Listener>
     static void Unregister(Key key, Listener* listener, void (Listener::*method)(const Payload&))
     {
@@ -94,6 +105,7 @@ public:
     }
     // All handlers of the key, in the order of registration, before this returns.
     template <class Key> static void Send(Key key, const Payload& payload = {}) { Deliver(int(key), payload); }
+    static int Count(); // of all handlers that still listen
 
 private:
     struct Entry
@@ -121,7 +133,8 @@ private:
         }
         return entry;
     }
-    static Handlers& Of(int key);
+    static std::unordered_map<int, Handlers>& All();
+    static bool Has(int key, const Entry& entry);
     static void Add(int key, Entry entry);
     static void Remove(int key, const Entry& entry);
     static void Deliver(int key, const Payload& payload);

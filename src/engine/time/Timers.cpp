@@ -75,6 +75,7 @@ void RunOnce(std::vector<Number>& list)
             entries.erase(number);
             Run(*entry);
         }
+    std::ranges::sort(list); // those put back were asked before those that came meanwhile
 }
 } // namespace
 
@@ -167,6 +168,11 @@ bool Timers::HasAny(const Living& owner)
 void Timers::EndAll(const Living& owner)
 {
     std::erase_if(entries, [&](const auto& entry) { return entry.second->owner.Get() == &owner; });
+}
+
+int Timers::Count()
+{
+    return int(std::ranges::count_if(entries, [](const auto& entry) { return entry.second->owner.IsAlive(); }));
 }
 
 // What is due fires by age, not by the moment at which it was due: later code relies on who asked first.

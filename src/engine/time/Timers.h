@@ -1,30 +1,11 @@
 // Things that happen later: next frame, after some seconds, again and again.
 #pragma once
 
+#include "engine/objects/Owner.h"
 #include "engine/objects/SceneObject.h"
 
 #include <functional>
 #include <memory>
-
-// Who a subscription belongs to: it ends when that object or component is destroyed (being returned to a pool is not that).
-class Owner
-{
-public:
-    Owner(SceneObject& object) : living(object), bound(true) {}
-    Owner(SceneObject* object) : living(object), bound(true) {}
-    Owner(Component& component) : living(component), bound(true) {}
-    Owner(Component* component) : living(component), bound(true) {}
-    template <class T> Owner(const Ref<T>& ref) : living(ref.Get()), bound(true) {}
-    static Owner Process() { return Owner(); } // outlives whoever asked: the callback tests what it touches
-
-    bool IsAlive() const { return !bound || living; }
-    Living* Get() const { return living.Get(); }
-
-private:
-    Owner() = default;
-    Ref<Living> living;
-    bool bound = false;
-};
 
 // May be cancelled twice, and from inside its own callback. Losing it changes nothing.
 class Subscription
@@ -67,6 +48,7 @@ public:
 
     static bool HasAny(const Living& owner); // a live one bound to it
     static void EndAll(const Living& owner);
+    static int Count(); // of all that still wait
 
     // Called by the frame alone.
     static void RunDue();

@@ -6,6 +6,7 @@
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/FurnitureConfigDataMgr.h"
 #include "hospital/player/PlayerMgr.h"
+#include "tutorial/GuideMgr.h"
 
 inline void RecordHire(int id, const Config::StaffCell& staff)
 {

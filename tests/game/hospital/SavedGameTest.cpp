@@ -56,7 +56,7 @@ protected:
         case 9:
         {
             const int id = RandomInt(100, 472);
-            return Hire(id, *Config::StaffConfig::getInstace().getCell(id));
+            return RecordHire(id, *Config::StaffConfig::getInstace().getCell(id));
         }
         case 10:
             player.TimeTuresure().Level += 1;
