@@ -32,7 +32,8 @@ void Collect(const SceneObject& root, SceneObject& object, Shown shown, std::vec
     if (!object.IsActiveSelf())
         return;
     shown.object = &object;
-    if (const UiRect* rect = object.Get<UiRect>())
+    const UiRect* const rect = object.Get<UiRect>();
+    if (rect)
     {
         const Vec3 away = glm::abs(object.Position() - root.Position());
         if (std::max(away.x, away.y) > Parked)
@@ -64,11 +65,11 @@ void Collect(const SceneObject& root, SceneObject& object, Shown shown, std::vec
             shown.isClipped = true;
         }
     }
-    else if (Drawable* effect = object.Get<Drawable>())
+    if (Drawable* effect = rect && !rect->parts.canvas ? nullptr : object.Get<Drawable>()) // a canvas brings a rectangle along
     {
         all.push_back(shown);
         all.back().effect = effect;
-        ++all.back().order;
+        all.back().order += rect ? 0 : 1; // its own canvas has said where it lies
     }
     for (SceneObject* child : object.Children())
         Collect(root, *child, shown, all);

@@ -120,9 +120,14 @@ void FlatFigure::Play(const std::string& newClip, bool loop)
 
 void FlatFigure::OnFrame()
 {
+    Advance(Clock::FrameTime());
+}
+
+void FlatFigure::Advance(float passed)
+{
     if (clip.empty())
         return;
-    seconds += Clock::FrameTime();
+    seconds += passed;
     const bool ends = seconds >= length;
     const std::string ended = clip;
     if (ends && loops && length > 0)

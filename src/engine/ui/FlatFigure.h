@@ -32,6 +32,7 @@ public:
     float Stretch() const { return stretch; }                // of its height, from its foot
     float Hop() const { return hop; }                        // of the 400 x 460 that it was drawn in, upwards
 
+    void Advance(float passed); // seconds; for a page that is seen while the game's time stands still
     void OnFrame() override;
     void CopyFrom(const Component& original, const CloneMap& copies) override;
 

@@ -1,0 +1,16 @@
+// Where pages ask for the video that earns a reward.
+#pragma once
+
+#include "engine/objects/Owner.h"
+
+class ThirdPartMgr
+{
+public:
+    // Told once whether the reward was earned, when the game runs again. Never told when there was no video to show, or when
+    // somebody else asked meanwhile.
+    static void ShowRewardedAd(Callback<bool> callback);
+    static void ShowInterstitialAd(Callback<bool> onAdClose); // there are none: at most every five seconds it says so
+
+private:
+    inline static double LastPlayInterstitialAdTime = 0;
+};
