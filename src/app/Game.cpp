@@ -50,9 +50,9 @@ GameOptions ReadOptions(int count, char** words)
     for (int i = 1; i < count; ++i)
     {
         const std::string option = words[i];
-        if (option == "--headless")
+        if (option == "--headless" || option == "--verbose")
         {
-            options.headless = true;
+            (option == "--headless" ? options.headless : options.verbose) = true;
             continue;
         }
         if (i + 1 == count)
@@ -85,6 +85,8 @@ GameOptions ReadOptions(int count, char** words)
 
 void StartGame(const GameOptions& options)
 {
+    if (options.verbose)
+        Errors::ShowNotes();
     if (options.headless)
     {
         Clock::StepFromNow(options.date);

@@ -9,7 +9,7 @@
 
 struct GameOptions
 {
-    bool headless = false;
+    bool headless = false, verbose = false;
     std::optional<double> seconds; // of play; else until somebody ends it
     int speed = 1;                 // frames for each one that is drawn
     Ticks date = 0;                // of the wall clock in runs without a player; 0: now

@@ -14,10 +14,11 @@ constexpr const char* Usage = "  --headless          no window; time passes as f
                               "  --speed N           frames for each one drawn\n"
                               "  --date DATE         2026-05-18 or 2026-05-18T10:00:00\n"
                               "  --seed N            the same chance again\n"
-                              "  --language CODE     en, ja, ko, zh_CN or zh_TW\n"
+                              "  --language CODE     en, ja, ko, zh_CN or zh_TW; a choice made in the game wins\n"
                               "  --data-dir DIR      where the game is saved\n"
                               "  --size WxH          of the window or picture\n"
-                              "  --picture FILE      what the screen shows at the end, as PNG\n";
+                              "  --picture FILE      what the screen shows at the end, as PNG\n"
+                              "  --verbose           tell on the terminal what is loaded and chosen\n";
 } // namespace
 
 int main(int count, char** words)

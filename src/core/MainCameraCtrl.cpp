@@ -25,6 +25,11 @@ Vec3 Flat(Vec3 v)
     return {v.x, 0, v.z};
 }
 
+Vec3 OnTheGround(const Ray& ray)
+{
+    return ray.origin - ray.direction * (ray.origin.y / ray.direction.y);
+}
+
 std::vector<Touch> Fingers() // on the screen now
 {
     std::vector<Touch> fingers = Pointer::Touches();
@@ -55,6 +60,13 @@ void MainCameraCtrl::OnCreate()
 
 void MainCameraCtrl::OnFirstFrame()
 {
+    FitToScreen();
+    Device::ListenToScreenSize(
+        [self = Ref<MainCameraCtrl>(this)]
+        {
+            if (self)
+                self->FitToScreen();
+        });
     Timers::Late(100, Owner(this),
         [this]
         {
@@ -67,7 +79,7 @@ void MainCameraCtrl::OnFirstFrame()
             if (free && Pointer::WheelThisFrame() != 0)
                 ZoomByWheel();
             if (fingers.size() == 1 && !UIManager::IsTouchedUI())
-                MoveCamera(ScreenToPoint(fingers.front().at));
+                MoveCamera(fingers.front());
             if (fingers.empty())
                 StopMoveCamera();
             if (CameraLookAt())
@@ -79,10 +91,11 @@ void MainCameraCtrl::OnFirstFrame()
 
 // ---- Drag and glide -------------------------------------------------------------------------------------------------------
 
-void MainCameraCtrl::MoveCamera(Vec3 point)
+void MainCameraCtrl::MoveCamera(const Touch& finger)
 {
+    const Vec3 point = ScreenToPoint(finger.at);
     if (!std::exchange(m_isTouchDown, true))
-        SceneClickDownCheck();
+        SceneClickDownCheck(finger.at);
     if (GuideMgr::GetInstance().IsGuide() || !CameraDefault())
     {
         inertia = Vec3(0);
@@ -95,7 +108,7 @@ void MainCameraCtrl::MoveCamera(Vec3 point)
         startPos = Flat(point);
         return;
     }
-    if (Pointer::Touches().front().phase != Touch::Phase::Moved)
+    if (finger.phase != Touch::Phase::Moved)
         return;
     inertia = startPos - Flat(point); // pulls the point under the finger back to where it was taken
     MoveBy(inertia);
@@ -107,7 +120,8 @@ void MainCameraCtrl::StopMoveCamera()
 {
     if (std::exchange(m_isTouchDown, false) && inertiaTime < 0.3f && glm::length(inertia) < 0.3f)
     {
-        SceneClickUpCheck();
+        if (!Pointer::Touches().empty()) // where it was lifted: the mouse may be further on already
+            SceneClickUpCheck(Pointer::Touches().front().at);
         inertia = startPos = Vec3(0);
         inertiaTime = 0;
     }
@@ -132,9 +146,25 @@ void MainCameraCtrl::StopMoveCamera()
 
 // ---- Pinch and wheel ------------------------------------------------------------------------------------------------------
 
+// A wide window comes closer, so that it never sees more than the hospital's width.
+float MainCameraCtrl::Fitted(float size) const
+{
+    constexpr float Margin = 0.1f; // a corner exactly on the edge might miss it
+    const Vec2 screen = Device::ScreenSize();
+    return CameraRange ? std::min(size, (CameraRange->WorldBounds().size.x / 2 - Margin) * screen.y / screen.x) : size;
+}
+
 void MainCameraCtrl::SetSize(float size)
 {
-    mainCamera->size = glm::clamp(size, CamSizeMin, CamSizeMax);
+    mainCamera->size = Fitted(glm::clamp(size, CamSizeMin, CamSizeMax));
+}
+
+void MainCameraCtrl::FitToScreen()
+{
+    SetSize(mainCamera->size);
+    if (CameraDefault())
+        CameraCheck();
+    Send<SceneEvent::ScaleScene>();
 }
 
 void MainCameraCtrl::StartScaleCamera()
@@ -162,9 +192,9 @@ void MainCameraCtrl::StopScaleCamera()
 void MainCameraCtrl::ZoomByWheel() // at the pointer: what lies under it stays there
 {
     const Vec2 pointer = Pointer::Position();
-    const Vec3 before = ScreenToPoint(pointer);
+    const Vec3 before = OnTheGround(mainCamera->ScreenRay(pointer));
     SetSize(mainCamera->size * std::pow(0.92f, Pointer::WheelThisFrame()));
-    MoveBy(Flat(before - ScreenToPoint(pointer)));
+    MoveBy(Flat(before - OnTheGround(mainCamera->ScreenRay(pointer))));
     CameraCheck();
     Send<SceneEvent::ScaleScene>();
 }
@@ -174,9 +204,9 @@ bool MainCameraCtrl::CameraCheck()
 {
     if (!CameraRange || !CameraRange2)
         return false;
-    const Vec2 low = mainCamera->ViewRect().min, high = mainCamera->ViewRect().Max();
+    const Vec2 screen = Device::ScreenSize();
     bool moved = false;
-    for (const Vec2 corner : {low, Vec2(high.x, low.y), Vec2(low.x, high.y), high})
+    for (const Vec2 corner : {Vec2(0), Vec2(screen.x, 0), Vec2(0, screen.y), screen})
         for (int push = 0; push < MostPushes; ++push)
         {
             const Ray ray = mainCamera->ScreenRay(corner);
@@ -216,23 +246,31 @@ void MainCameraCtrl::DropLookTarget()
         UIManager::LockUI(false);
 }
 
+// One frame's share of the way. True when nothing is left of it.
+bool MainCameraCtrl::Approach(Vec3 way)
+{
+    const float distance = glm::length(way), step = std::min(std::max(0.2f, 0.25f * distance), distance);
+    if (step <= 0.005f)
+        return true;
+    MoveBy(way / distance * step);
+    return false;
+}
+
 void MainCameraCtrl::LookAtTranfrom()
 {
     if (!lookAtTransform)
         return DropLookTarget();
     if (cameraState != CameraState::LookAT)
         mainCamera->size =
-            glm::mix(mainCamera->size, cameraState == CameraState::ZoomInLookAT ? CamSizeMin : CamDefaultSize, 0.2f);
+            glm::mix(mainCamera->size, Fitted(cameraState == CameraState::ZoomInLookAT ? CamSizeMin : CamDefaultSize), 0.2f);
 
     const Vec2 screen = Device::ScreenSize();
     const Vec2 lookPoint(float(int(screen.x) / 2), float(int(screen.y) * 2 / 3)); // above the middle: pages rise from below
     const Physics::Hit ground = Physics::Cast(mainCamera->ScreenRay(lookPoint), Layers::Mask({"CameraLook"}), LongestRay);
     if (!ground)
         return;
-    const Vec3 offset = Flat(ground.point - lookAtTransform->Position());
-    const float distance = glm::length(offset), step = std::min(std::max(0.2f, 0.25f * distance), distance);
-    if (step > 0.005f)
-        return MoveBy(-offset / distance * step);
+    if (!Approach(Flat(lookAtTransform->Position() - ground.point)))
+        return;
 
     if (const auto finish = CameraLookAtMoveFinish)
     {
@@ -246,9 +284,15 @@ void MainCameraCtrl::LookAtTranfrom()
 
 void MainCameraCtrl::RecoverCamera()
 {
-    const float old = mainCamera->size;
-    mainCamera->size = glm::mix(old, CamDefaultSize, 0.2f);
-    if (std::abs(old - CamDefaultSize) <= 0.005f)
+    const float old = mainCamera->size, normal = Fitted(CamDefaultSize);
+    mainCamera->size = glm::mix(old, normal, 0.2f);
+
+    // A look may have led beyond the range: the next drag would throw the view back in one frame.
+    const Vec3 place = Object().Position();
+    CameraCheck();
+    const Vec3 wayBack = Object().Position() - place;
+    Object().SetPosition(place);
+    if (Approach(wayBack) && std::abs(old - normal) <= 0.005f)
         cameraState = CameraState::Default;
     DropLookTarget();
 }
@@ -263,7 +307,7 @@ void MainCameraCtrl::OnCurePatient(const Payload& payload)
 
 std::shared_ptr<Picture> MainCameraCtrl::GetRenderTexture()
 {
-    const glm::ivec2 half = glm::ivec2(mainCamera->ViewRect().size) / 2;
+    const glm::ivec2 half = glm::ivec2(Device::ScreenSize()) / 2;
     if (!renderTexture || half != glm::ivec2(renderTexture->width, renderTexture->height)) // the window may have another size now
         renderTexture = std::make_shared<Picture>(half.x, half.y);
     return renderTexture;
@@ -277,12 +321,11 @@ void MainCameraCtrl::CameraOpenRenderTexture()
 
 // ---- Taps -----------------------------------------------------------------------------------------------------------------
 
-void MainCameraCtrl::SceneClickDownCheck()
+void MainCameraCtrl::SceneClickDownCheck(Vec2 pointer)
 {
     const Camera* camera = Camera::Main();
     if (UIManager::IsLocking() || !camera)
         return;
-    const Vec2 pointer = Pointer::Position();
     SceneClickControl::GetInstance().CheckClickDown(Physics::Cast(camera->ScreenRay(pointer)).object, pointer);
 }
 
@@ -301,14 +344,14 @@ bool IsOrdinaryRole(const SceneObject& object)
 }
 } // namespace
 
-void MainCameraCtrl::SceneClickUpCheck()
+void MainCameraCtrl::SceneClickUpCheck(Vec2 pointer)
 {
     const Camera* camera = Camera::Main();
     if (UIManager::IsLocking() || !camera)
         return;
-    const Vec2 pointer = Pointer::Position();
     const Ray ray = camera->ScreenRay(pointer);
-    const LayerMask canClickLayer = ~Layers::Mask({"DoorBox", "Ghost"});
+    // Rooms have their turn later: their boxes are higher than whoever is inside.
+    const LayerMask canClickLayer = ~Layers::Mask({"DoorBox", "Ghost", "Department", "CameraLook"});
     SceneObject* object = Physics::Cast(ray, Layers::Mask({"Money"}), 500).object;
     if (!object)
         object = Physics::Cast(ray, canClickLayer, 999).object;

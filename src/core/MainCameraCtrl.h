@@ -9,6 +9,7 @@
 
 class MainCameraCtrl;
 class Payload;
+struct Touch;
 
 enum class CameraState : int
 {
@@ -63,16 +64,19 @@ private:
     void StartScaleCamera();
     void StopScaleCamera();
     void ZoomByWheel();
-    void MoveCamera(Vec3 point);
+    void MoveCamera(const Touch& finger);
     void StopMoveCamera();
+    bool Approach(Vec3 way);
     void LookAtTranfrom();
     void RecoverCamera();
     void DropLookTarget();
     bool CameraCheck();
-    void SceneClickDownCheck();
-    void SceneClickUpCheck();
+    void SceneClickDownCheck(Vec2 pointer);
+    void SceneClickUpCheck(Vec2 pointer);
     void OnCurePatient(const Payload& payload);
+    float Fitted(float size) const;
     void SetSize(float size);
+    void FitToScreen();
     Vec3 ScreenToPoint(Vec2 screen) const { return mainCamera->ScreenToWorld(Vec3(screen, 0)); }
     void MoveBy(Vec3 step) { Object().SetPosition(Object().Position() + step); }
 

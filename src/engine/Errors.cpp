@@ -10,6 +10,7 @@ std::function<void(const std::string&)> listener;
 std::vector<std::function<void(const std::string&)>> lastingListeners;
 std::exception_ptr lastReported; // held, so that its address is not used again
 int reports = 0;
+bool showsNotes = false;
 
 void Write(const char* kind, std::string_view text)
 {
@@ -58,7 +59,13 @@ void Errors::Warn(std::string_view text)
 
 void Errors::Note(std::string_view text)
 {
-    Write("", text);
+    if (showsNotes)
+        Write("", text);
+}
+
+void Errors::ShowNotes()
+{
+    showsNotes = true;
 }
 
 int Errors::Count()

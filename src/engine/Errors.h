@@ -19,7 +19,8 @@ void Report(std::string_view text);
 // The exception that is being handled. One that was already reported and thrown on is not reported again.
 void ReportCurrent(std::string_view context);
 void Warn(std::string_view text); // worth a line in the log, but nothing went wrong
-void Note(std::string_view text);
+void Note(std::string_view text); // for developers: written only after ShowNotes
+void ShowNotes();
 
 int Count(); // reports since the process began
 // Is told every report, in addition to the log. Tests fail by it.

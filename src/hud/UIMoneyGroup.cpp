@@ -85,6 +85,7 @@ void UIMoneyGroup::RegisterComponents()
     m_slider_level = RegistCompent<TweenSlider>("node_top/lv_bg/LoadingBar");
 
     m_promoSlider->SetValue(0);
+    m_slider_level->SetValue(0);
     m_originPatientIconPos = m_patientIcon->Object().LocalPosition();
     RegisterTips();
     for (const char* path : {"node_top/gold_bg/btn_add", "node_top/diamond_bg/btn_add"})
@@ -136,7 +137,8 @@ void UIMoneyGroup::RegisterEvents()
     listen(CurePatient, &Bar::OnCurePatient);
     listen(PromotePatient, &Bar::OnPromotePatient);
     listen(RecyclePatient, &Bar::OnRecyclePatient);
-    listen(UnlockDepartment, &Bar::OnCreatePatient); // there is room for more
+    listen(UnlockDepartment, &Bar::OnUnlockDepartment);
+    listen(UpdateDepartmentPowerUp, &Bar::OnUpdateDepartmentPowerUp);
     listen(StartAutoClick, &Bar::OnStartAutoClick);
     listen(StopAutoClick, &Bar::OnStopAutoClick);
     listen(StartCreatePatient, &Bar::OnStartCreatePatient);
@@ -302,6 +304,18 @@ void UIMoneyGroup::OnRecyclePatient(const Payload&)
     if (!m_autoRunning && RoleMgr::GetInstance().IsCanCreatePatient())
         AutoCreatePatient();
     UpdatePromoteText();
+}
+
+void UIMoneyGroup::OnUnlockDepartment(const Payload& payload)
+{
+    UpdateAutoCreateRoleInterval(); // a department's first bonuses come without news of their own
+    OnRecyclePatient(payload);      // there is room for more
+}
+
+void UIMoneyGroup::OnUpdateDepartmentPowerUp(const Payload& payload)
+{
+    if (payload.Get(1, PowerUpType{}) == PowerUpType::AddRoleSpeed)
+        UpdateAutoCreateRoleInterval();
 }
 
 void UIMoneyGroup::OnStartAutoClick(const Payload&)

@@ -51,6 +51,8 @@ private:
     void OnCreatePatient(const Payload& payload);
     void OnPromotePatient(const Payload&);
     void OnRecyclePatient(const Payload&);
+    void OnUnlockDepartment(const Payload& payload);
+    void OnUpdateDepartmentPowerUp(const Payload& payload);
     void OnStartCreatePatient(const Payload&);
     void OnPauseCreatePatient(const Payload&) { m_isPausePromote = true; }
     void OnStartAutoClick(const Payload&);
@@ -69,6 +71,6 @@ private:
     Vec3 m_originPatientIconPos{0};
     std::vector<std::string> m_attachStack; // pages that wanted it, the present one last
     bool m_autoRunning = false;             // patients come until the hospital is full
-    bool m_isPausePromote = false;
-    float m_autoCreateRoleInterval = 0; // seconds; 0 until it is first worked out
+    bool m_isPausePromote = true;           // also until the first patient is asked for
+    float m_autoCreateRoleInterval = 0;     // seconds; 0 until it is first worked out
 };

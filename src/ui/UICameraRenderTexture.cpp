@@ -36,8 +36,6 @@ void UICameraRenderTexture::Refresh()
     camera->OpenCamera(true);
     camera->CameraOpenRenderTexture();
     rawImage->picture = camera->GetRenderTexture();
-    const Rect view = camera->Get<Camera>()->ViewRect(); // in a very wide window not all of it
-    rawImage->Get<UiRect>()->SetAnchors(view.min / Device::ScreenSize(), view.Max() / Device::ScreenSize());
     rawImage->Object().SetActive(true);
     Timers::NextFrame(Owner(gameObject), [this] { Freeze(); });
 }

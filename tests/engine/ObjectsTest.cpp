@@ -107,6 +107,9 @@ TEST_F(ObjectsTest, PoolsKeepTheirInstancesAndSurviveTheOriginal)
     broom->SetLocalScale(Vec3(3));
     broom->SetPosition({1, 2, 3});
     broom->SetName("renamed");
+    const Ref<SceneObject> copy = broom->Clone(nullptr);
+    Pools::Return(copy.Get()); // a copy belongs to no pool
+    EXPECT_FALSE(copy);
     Pools::Return(broom);
     Pools::Return(broom); // twice is harmless
     EXPECT_FALSE(broom->IsActive());

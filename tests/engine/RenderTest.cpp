@@ -49,9 +49,8 @@ TEST_F(RenderTest, ScreenPointsAndWorldPointsMatch)
 
     EXPECT_TRUE(camera.IsInView(camera.ScreenToWorld({0, 1280, 5})));
     EXPECT_FALSE(camera.IsInView(camera.ScreenToWorld({-1, 1280, 5})));
-    Device::SetScreenSize({3000, 1000}); // too wide: the view stands in the middle
-    EXPECT_EQ(camera.ViewRect().min, Vec2(700, 0));
-    EXPECT_EQ(camera.ViewRect().size, Vec2(1600, 1000));
+    Device::SetScreenSize({3000, 1000}); // the view fills a window of any shape
+    EXPECT_TRUE(camera.IsInView(camera.ScreenToWorld({1, 500, 5})));
 
     EXPECT_EQ(Camera::Main(), &camera);
     camera.SetEnabled(false);

@@ -28,6 +28,24 @@ TEST_F(TimeTest, CallsComeInOrderOfAgeAndNeverInTheFrameThatAsked)
     EXPECT_EQ(order, "nmab0");
 }
 
+TEST_F(TimeTest, NextFrameCallsKeepTheOrderInWhichTheyWereAsked)
+{
+    struct Clicker : Component
+    {
+        std::function<void()> once;
+        void OnFrame() override
+        {
+            if (once)
+                std::exchange(once, {})();
+        }
+    };
+    const Owner owner(object);
+    object.Add<Clicker>().once = [&] { Timers::NextFrame(owner, [&] { order += "1"; }); };
+    Timers::NextFrame(owner, [&] { Timers::NextFrame(owner, [&] { order += "2"; }); }); // asks later in that frame
+    Frames(2);
+    EXPECT_EQ(order, "12");
+}
+
 TEST_F(TimeTest, TimersEndWithTheirOwnerButNotInItsPool)
 {
     SceneObject& gone = World::Create("gone");
@@ -113,6 +131,30 @@ TEST_F(TimeTest, TweensEndExactlyAndAlwaysSaySo)
     sequence.Start().OnComplete([&] { order += object.LocalPosition().x == 3 ? "3" : "?"; });
     Run(0.3f);
     EXPECT_EQ(order, "23");
+}
+
+// A finger that fades in, moves, and fades out.
+TEST_F(TimeTest, EachRoundOfASequenceIsLikeTheFirst)
+{
+    float alpha = 0;
+    const auto fadeTo = [&](float to)
+    {
+        return Tweens::Value(
+            Owner(object), [&] { return alpha; }, to, 0.3f, [&](float a) { alpha = a; });
+    };
+    Sequence sequence{Owner(object)};
+    sequence.Then(fadeTo(1)).Then(Tweens::LocalMoveTo(object, {5, 0, 0}, 0.4f)).Then(fadeTo(0.5f)).Call([&] { order += "c"; });
+    Tween tween = sequence.Start().SetLoops(-1);
+    Frames(3);
+    const float early = alpha;
+    for (const char* calls : {"c", "cc", "ccc"})
+    {
+        Run(1);
+        EXPECT_NEAR(alpha, early, 0.01f);
+        EXPECT_EQ(object.LocalPosition().x, 0);
+        EXPECT_EQ(order, calls);
+    }
+    tween.Stop();
 }
 
 namespace

@@ -7,8 +7,6 @@
 
 namespace
 {
-constexpr float WidestView = 1.6f; // times its height
-
 std::vector<Camera*>& Cameras()
 {
     static std::vector<Camera*> all;
@@ -46,30 +44,25 @@ Camera* Camera::Main()
     return nullptr;
 }
 
-Rect Camera::ViewRect() const
-{
-    const Vec2 screen = Device::ScreenSize(), size(std::min(screen.x, std::round(WidestView * screen.y)), screen.y);
-    return {glm::floor((screen - size) / 2.f), size};
-}
-
 Vec2 Camera::ViewSize() const
 {
-    return target ? Vec2(target->width, target->height) : ViewRect().size;
+    return target ? Vec2(target->width, target->height) : Device::ScreenSize();
 }
 float Camera::PixelsPerUnit() const
 {
-    return ViewRect().size.y / (2 * size);
+    return Device::ScreenSize().y / (2 * size);
 }
 
 Vec3 Camera::WorldToScreen(Vec3 point) const
 {
     const Vec3 seen = glm::inverse(Object().WorldTurn()) * (point - Object().Position());
-    return Vec3(ViewRect().Middle() + Vec2(seen) * PixelsPerUnit(), seen.z);
+    return Vec3(Device::ScreenSize() / 2.f + Vec2(seen) * PixelsPerUnit(), seen.z);
 }
 
 Vec3 Camera::ScreenToWorld(Vec3 screen) const
 {
-    return Object().Position() + Object().WorldTurn() * Vec3((Vec2(screen) - ViewRect().Middle()) / PixelsPerUnit(), screen.z);
+    return Object().Position() +
+           Object().WorldTurn() * Vec3((Vec2(screen) - Device::ScreenSize() / 2.f) / PixelsPerUnit(), screen.z);
 }
 
 Ray Camera::ScreenRay(Vec2 screen) const
@@ -78,5 +71,5 @@ Ray Camera::ScreenRay(Vec2 screen) const
 }
 bool Camera::IsInView(Vec3 point) const
 {
-    return ViewRect().Contains(Vec2(WorldToScreen(point)));
+    return Rect{Vec2(0), Device::ScreenSize()}.Contains(Vec2(WorldToScreen(point)));
 }

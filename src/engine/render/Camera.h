@@ -29,8 +29,6 @@ public:
     float PixelsPerUnit() const;
     Vec2 ViewSize() const; // in pixels: of the screen or its picture
 
-    // The world is never shown more than 1.6 times as wide as high; on wider screens its view stands in the middle.
-    Rect ViewRect() const; // in pixels of the screen
     static Camera* Main(); // none while it is off
     static const std::vector<Camera*>& All();
 

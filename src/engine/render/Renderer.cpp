@@ -72,12 +72,11 @@ void DrawToScreen(const Camera& camera)
     static Pace pace;
     static Sheet::Part before;
     const Quat turn = camera.Object().WorldTurn();
-    const Rect rect = camera.ViewRect();
     const Sheet sheet{turn * Vec3(1, 0, 0), turn * Vec3(0, 1, 0), turn * Vec3(0, 0, -1), camera.PixelsPerUnit()};
-    const Sheet::Part seen = sheet.Around(camera.Object().Position(), glm::ivec2(rect.size));
+    const Sheet::Part seen = sheet.Around(camera.Object().Position(), Screen().Size());
     const bool rests = std::exchange(before, seen) == seen;
     picture.Draw({sheet, seen, {.toSun = glm::normalize(camera.toSun)}, pace.Next(rests), camera.layers, camera.background},
-        Screen(), glm::ivec2(rect.min));
+        Screen(), {0, 0});
 }
 
 void DrawToPicture(const Camera& camera, const Surface& into)
@@ -140,10 +139,10 @@ void Renderer::DrawFrame()
     Surface::FreeUnused();
     Screen().Resize(glm::ivec2(Device::ScreenSize()));
     Screen().Begin();
-    static Colour sides{0, 0, 0, 1}; // of what is wider than the view; stays while the camera is off behind a page
+    static Colour background{0, 0, 0, 1}; // stays while the camera is off behind a page
     if (const Camera* main = Camera::Main())
-        sides = main->background;
-    glClearColor(sides.r, sides.g, sides.b, 1);
+        background = main->background;
+    glClearColor(background.r, background.g, background.b, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     for (const Camera* camera : Camera::All())
         if (camera->IsEnabled() && camera->IsActive())
@@ -156,10 +155,7 @@ void Renderer::DrawFrame()
             else
                 DrawToScreen(*camera);
             if (picture && camera->isMain) // a still of the world, which is on the screen in any case
-            {
-                const Rect rect = camera->ViewRect();
-                Screen().CopyTo(*picture->surface, glm::ivec2(rect.min), glm::ivec2(rect.size), {0, 0}, picture->surface->Size());
-            }
+                Screen().CopyTo(*picture->surface, {0, 0}, Screen().Size(), {0, 0}, picture->surface->Size());
         }
     Screen().Begin();
     UiPainter::Draw();

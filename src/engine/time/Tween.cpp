@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <map>
+#include <ranges>
 
 namespace
 {
@@ -19,9 +20,11 @@ struct Running
     Tween::Loop loop = Tween::Loop::Restart;
     std::function<void()> begin;      // reads the start value; once, so that each round starts from the same
     std::function<void(float)> apply; // share from 0 to 1, eased
+    std::function<void()> rewind;     // of a sequence: takes its steps back
     std::function<void()> onUpdate, onComplete, onEnded;
     double elapsed = 0;
     bool hasBegun = false, isPart = false; // part: its sequence moves it
+    bool hasEnded = false;
     int round = 0;
 
     void Begin()
@@ -59,6 +62,7 @@ void End(uint64_t number, bool complete)
         return;
     const auto tween = found->second;
     running.erase(found);
+    tween->hasEnded = true;
     if (complete && tween->onComplete)
         Guard("end of a tween", tween->onComplete);
     if (tween->onEnded)
@@ -78,6 +82,13 @@ bool Advance(Running& tween, double seconds)
     const int round = over ? tween.rounds - 1 : rounds;
     const float share = over ? 1 : float(time / length - rounds);
     const bool back = tween.loop == Tween::Loop::ThereAndBack && round % 2 == 1;
+    if (std::exchange(tween.round, round) < round && tween.rewind && tween.loop == Tween::Loop::Restart)
+    {
+        tween.Apply(1); // what was still open of the round before
+        if (tween.hasEnded || !tween.owner.IsAlive())
+            return false;
+        tween.rewind();
+    }
     tween.Apply(back ? 1 - share : share);
     if (back && over && tween.apply)
         tween.apply(0); // exactly where it began
@@ -370,6 +381,19 @@ struct Steps
     std::vector<Step> all;
     float length = 0, lastBegin = 0;
     float time = 0; // the last one shown
+
+    void Rewind() // the last first, so that each value is what the first step found
+    {
+        time = 0;
+        for (Step& step : all | std::views::reverse)
+        {
+            step.done = false;
+            if (!step.tween || !step.tween->hasBegun || !step.tween->owner.IsAlive())
+                continue;
+            step.tween->round = 0;
+            step.tween->rewind ? step.tween->rewind() : step.tween->Apply(0);
+        }
+    }
 };
 std::map<uint64_t, std::shared_ptr<Steps>> unfinished;
 } // namespace
@@ -382,12 +406,12 @@ Sequence::Sequence(const Owner& owner)
     tween.ease = Ease::Linear;
     tween.isPart = true; // until it starts
     const auto steps = std::make_shared<Steps>();
+    tween.rewind = [steps] { steps->Rewind(); };
     tween.apply = [steps](float share)
     {
         const float now = share * steps->length;
-        if (now < steps->time) // a new round
-            for (Step& step : steps->all)
-                step.done = false;
+        if (now < steps->time) // on the way back
+            steps->Rewind();
         steps->time = now;
         for (Step& step : steps->all)
         {

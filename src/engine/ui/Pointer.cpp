@@ -170,8 +170,9 @@ void ReadInputs()
         switch (input.kind)
         {
         case Input::Wheel:
-            if (const Ref<SceneObject> list = Nearest(Pointer::HitAt(input.at), {PointerKind::Scroll}))
-                Send(PointerKind::Scroll, list, {0, input.at, {0, input.notches}, input.at, nullptr});
+            if (const Ref<SceneObject> hit = Pointer::HitAt(input.at))
+                Send(PointerKind::Scroll, Nearest(hit, {PointerKind::Scroll}),
+                    {0, input.at, {0, input.notches}, input.at, nullptr});
             else
                 wheel += input.notches;
             break;

@@ -77,7 +77,7 @@ public:
     static bool IsOverInterface();          // the first touch, by this frame's hit test; false without one
     static SceneObject* HitAt(Vec2 pixels); // topmost object that takes hits there, or none
     static Vec2 Position();                 // where the last finger or the mouse was
-    static float WheelThisFrame();          // notches that no list took, away from the player positive
+    static float WheelThisFrame();          // notches beside the interface, away from the player positive
 
     // Fed by the window, by tests and by scripts; handled in the next frame's first phase.
     static void Press(int finger, Vec2 pixels);

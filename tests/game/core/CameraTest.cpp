@@ -5,6 +5,7 @@
 #include "core/GameEvent.h"
 #include "core/MainCameraCtrl.h"
 #include "engine/ui/Pointer.h"
+#include "hospital/departments/DepartmentBehaviour.h"
 #include "ui/UIManager.h"
 
 namespace
@@ -13,7 +14,12 @@ struct TapCounter : Component
 {
     int downs = 0, ups = 0;
     void Down(const Payload&) { ++downs; }
-    void Up(const Payload&) { ++ups; }
+    Ref<SceneObject> tapped;
+    void Up(const Payload& payload)
+    {
+        ++ups;
+        tapped = payload.Object<SceneObject>(0);
+    }
 };
 } // namespace
 
@@ -45,6 +51,22 @@ protected:
         Pointer::Release(0, from + step * float(frames));
         Frames(1);
     }
+    Vec2 PixelsOf(Vec3 point) const { return Vec2(View().WorldToScreen(point)); }
+    Vec3 GroundAt(Vec2 pixels) const { return Physics::Cast(View().ScreenRay(pixels), Layers::Mask({"CameraLook"})).point; }
+    void ExpectViewInRange() const
+    {
+        const Vec2 screen = Device::ScreenSize();
+        for (const Vec2 corner : {Vec2(1), Vec2(screen.x - 1, 1), Vec2(1, screen.y - 1), screen - 1.f})
+            EXPECT_TRUE(Physics::CastAt(View().ScreenRay(corner), *camera->CameraRange)) << corner.x << " " << corner.y;
+    }
+    static SceneObject& AddBox(const char* layer, Vec3 place, Vec3 size)
+    {
+        SceneObject& box = World::Create("box");
+        box.SetPosition(place);
+        box.SetLayer(Layers::Named(layer));
+        box.Add<Collider>().SetBox(Collider::Role::Target, {0, size.y / 2, 0}, size);
+        return box;
+    }
     MainCameraCtrl* camera = nullptr;
     TapCounter* taps = nullptr;
     const Vec2 floor{360, 700}; // free of buttons
@@ -67,21 +89,96 @@ TEST_F(CameraTest, TheSceneFollowsTheFingerAndGlidesOn)
 
 TEST_F(CameraTest, NoWayLeadsOutOfTheHospital)
 {
-    for (const auto& [screen, size] :
-        {std::pair(Vec2(720, 1280), 13.f), std::pair(Vec2(2000, 1000), 17.f)}) // the second is too wide
+    View().size = 17;
+    for (const Vec2 screen : {Vec2(720, 1280), Vec2(2000, 1000), Vec2(3600, 1000)})
     {
         Device::SetScreenSize(screen);
-        View().size = size;
-        for (const Vec2 way : {Vec2(60, 0), Vec2(-60, 0), Vec2(0, 60), Vec2(0, -60)})
+        ExpectViewInRange(); // at once, though it stood at an edge
+        for (const Vec2 way : {Vec2(0, 60), Vec2(0, -60), Vec2(60, 0), Vec2(-60, 0)})
         {
             for (int i = 0; i < 30; ++i)
                 Drag(floor, way, 5);
             Run(1);
-            const Rect seen = View().ViewRect();
-            for (const Vec2 corner : {seen.min, seen.Max(), Vec2(seen.min.x, seen.Max().y), Vec2(seen.Max().x, seen.min.y)})
-                EXPECT_TRUE(Physics::CastAt(View().ScreenRay(corner), *camera->CameraRange)) << corner.x << " " << corner.y;
+            ExpectViewInRange();
         }
     }
+}
+
+// Coins are collected with a mouse that is on its way to the next before the frame is over.
+TEST_F(CameraTest, AClickLandsWhereItWasMade)
+{
+    const Vec2 next = floor + Vec2(150, 0);
+    SceneObject& coin = AddBox("Money", GroundAt(floor), {2, 0, 2});
+    AddBox("Money", GroundAt(next), {2, 0, 2});
+    for (const int heldFrames : {0, 2})
+    {
+        taps->tapped = nullptr;
+        Pointer::Press(0, floor);
+        Frames(heldFrames);
+        Pointer::Release(0, floor);
+        Pointer::Move(0, next);
+        Frames(3);
+        EXPECT_EQ(taps->tapped.Get(), &coin) << heldFrames;
+    }
+}
+
+TEST_F(CameraTest, AVisitorIsTappedBeforeItsRoomAndGrassIsNothing)
+{
+    const auto tapMiddleAt = [this](Vec3 point, Vec2 slide = Vec2(0))
+    {
+        const Vec2 middle = Device::ScreenSize() / 2.f;
+        camera->Object().SetPosition(Place() + point - GroundAt(middle));
+        Pointer::Press(0, middle);
+        Pointer::Release(0, middle + slide);
+        Frames(3);
+    };
+    const auto rooms = World::Find("scene1")->AllBelow<DepartmentBehaviour>();
+    ASSERT_FALSE(rooms.empty());
+    for (const DepartmentBehaviour* room : rooms)
+    {
+        const Vec3 inside = room->Object().Position() * Vec3(1, 0, 1);
+        SceneObject& ghost = AddBox("Role", inside, Vec3(1.8f));
+        tapMiddleAt(inside);
+        EXPECT_EQ(taps->tapped.Get(), &ghost) << room->Object().Name();
+        ghost.Destroy();
+    }
+    const int ups = taps->ups;
+    tapMiddleAt({60, 0, 60}, {60, 0});
+    EXPECT_EQ(taps->ups, ups + 1);
+    EXPECT_FALSE(taps->tapped);
+}
+
+TEST_F(CameraTest, TheWheelZoomsAtThePointerButNotThroughAPage)
+{
+    const Vec2 pointer(500, 900);
+    const Vec3 spot = GroundAt(pointer);
+    Pointer::Wheel(pointer, 2);
+    Frames(1);
+    const float size = View().size;
+    EXPECT_LT(size, 12);
+    EXPECT_LT(glm::distance(PixelsOf(spot), pointer), 1);
+
+    UIManager::GetInstance().ShowPage("UISettings");
+    Run(0.5f);
+    Pointer::Wheel(pointer, -2);
+    Frames(1);
+    EXPECT_EQ(View().size, size);
+}
+
+TEST_F(CameraTest, AfterALookBeyondTheRangeTheViewEasesBack)
+{
+    SceneObject& goal = World::Create("goal");
+    goal.SetPosition({-30, 0, -18});
+    camera->CameraLookAtTransform(goal, false, [] {});
+    Run(2);
+    camera->CameraRecoverState();
+    const Vec3 outside = Place();
+    Frames(1);
+    const float firstStep = glm::distance(Place(), outside);
+    Run(1.5f);
+    EXPECT_TRUE(camera->CameraDefault());
+    EXPECT_LT(firstStep, 0.3f * glm::distance(Place(), outside));
+    ExpectViewInRange();
 }
 
 // A page that opens by itself takes a still picture of the hospital, even under a finger that drags.

@@ -47,8 +47,8 @@ protected:
         player.AddGold(gold - player.Gold());
         Run(0.1f);
     }
-    static SceneObject& On(const char* page, const std::string& path) { return *pages.GetPage(page)->Root()->Find(path); }
-    static const std::string& Text(const char* page, const std::string& path) { return On(page, path).Get<Label>()->Text(); }
+    SceneObject& On(const char* page, const std::string& path) { return *pages.GetPage(page)->Root()->Find(path); }
+    const std::string& Text(const char* page, const std::string& path) { return On(page, path).Get<Label>()->Text(); }
 
     // Looks for the room and taps its floor.
     void TapRoom(DepartmentType department)
@@ -67,30 +67,30 @@ protected:
         Pointer::Release(0, at);
         Run(1.5f);
     }
-    static const FurnitureItemCell& Cell(int index)
+    const FurnitureItemCell& Cell(int index)
     {
         return dynamic_cast<const FurnitureItemCell&>(
             *On(Sheet, "node/bottom_bg/item_scroll").Get<VerticalScrollMove>()->GetItemByIndex(index));
     }
-    static void TapCell(int index)
+    void TapCell(int index)
     {
         Tap(*Cell(index).BgItem());
         Run(1.5f); // the camera arrives
     }
-    static SceneObject* Button()
+    SceneObject* Button()
     {
         for (const char* name : {"btn_unlock", "btn_upgrade"})
             if (SceneObject* const button = pages.GetWidget(Sheet, name); button->IsActive())
                 return button;
         return nullptr;
     }
-    static void Buy()
+    void Buy()
     {
         Tap(*Button());
         Run(0.3f);
     }
     static MainCameraCtrl& TheCamera() { return *GameMgr::GetInstance().GetMainCameraCtrl(); }
-    static std::string Toasts()
+    std::string Toasts()
     {
         std::string texts;
         for (const SceneObject* toast : pages.GetUiRoot().Layer(PageType::TextTips)->Children())
@@ -322,7 +322,7 @@ TEST_F(ShopTest, TheNumbersOfARoomAndOfWhatIsChosen)
         const char *roomLines, *itemLines;
     };
     Start();
-    const auto lines = [](const std::string& panel, int count)
+    const auto lines = [this](const std::string& panel, int count)
     {
         std::string all;
         for (int i = 1; i <= count; ++i)

@@ -5,6 +5,7 @@
 #include "engine/device/Window.h"
 #include "engine/ui/Widgets.h"
 #include "hospital/departments/DepartmentMgr.h"
+#include "hospital/departments/PowerUpMgr.h"
 #include "hud/UIMoneyGroup.h"
 #include "roles/RoleMgr.h"
 #include "tutorial/GuideMgr.h"
@@ -76,6 +77,33 @@ TEST_F(HudTest, PatientsAreOnTheirWayAgainAndAgain)
     EXPECT_EQ(Arrival(), 0);
     Send<GameEvent::RecyclePatient>();
     EXPECT_EQ(Find("UIMoneyGroup", "node_top/patient_bg/txt_next").Get<Label>()->Text(), "FULL");
+}
+
+TEST_F(HudTest, WhatIsBoughtBringsPatientsAtOnce)
+{
+    const auto secondsForOne = [&]
+    {
+        Send<GameEvent::PauseCreatePatient>();
+        Run(10);
+        Send<GameEvent::StartCreatePatient>();
+        Run(1);
+        return 1 / Arrival();
+    };
+    const auto bonus = []
+    { return PowerUpMgr::GetInstance().GetDepartmentPowerUp(DepartmentType::All, PowerUpType::AddRoleSpeed); };
+    for (const int type : furniture.FurnitureConfigAllTypes(DepartmentType::Reception))
+        for (int level = 0; level < 3; ++level)
+            departments.BuyDepartmentDevice(DepartmentType::Reception, type);
+    ASSERT_LT(bonus(), -0.1f);
+    EXPECT_NEAR(secondsForOne(), 9 + bonus(), 0.05f);
+
+    while (RoleMgr::GetInstance().IsCanCreatePatient())
+        RoleMgr::GetInstance().AddPatientQueueNum();
+    Run(10);
+    departments.SetDepartmentUnlock(DepartmentType::Frog);
+    Send<GameEvent::UnlockDepartment>(DepartmentType::Frog);
+    Run(1);
+    EXPECT_NEAR(1 / Arrival(), 9 + bonus(), 0.05f);
 }
 
 TEST_F(HudTest, TimeAwayHasItsPayAndItsPrice)

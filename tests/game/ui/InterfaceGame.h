@@ -16,7 +16,7 @@ protected:
         Device::SetLanguage("en");
     }
     // Opens a page and waits until it stands.
-    static UIBase& Open(const std::string& name, EventValue data = {})
+    UIBase& Open(const std::string& name, EventValue data = {})
     {
         pages.ShowPage(name, std::move(data));
         Run(0.5f);
@@ -26,7 +26,7 @@ protected:
     static Vec2 PixelsOf(const SceneObject& object)
     {
         const auto corners = object.Get<UiRect>()->WorldCorners();
-        return pages.GetCanvas().ToPixels((corners[0] + corners[2]) / 2.f);
+        return UIManager::GetInstance().GetCanvas().ToPixels((corners[0] + corners[2]) / 2.f);
     }
     static void Tap(const SceneObject& object, float heldFor = 0)
     {
@@ -36,5 +36,5 @@ protected:
         Pointer::Release(0, at);
         Frames(2);
     }
-    inline static UIManager& pages = UIManager::GetInstance();
+    UIManager& pages = UIManager::GetInstance();
 };

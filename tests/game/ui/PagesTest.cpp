@@ -100,7 +100,7 @@ TEST_F(PagesTest, WhatAPageTellsAndWhen)
 
 TEST_F(InterfaceGame, TheLatestPageLiesOnTopAndDimsWhatIsBelow)
 {
-    const auto dimmer = [](const UIBase& page)
+    const auto dimmer = [this](const UIBase& page)
     {
         for (const SceneObject* child : pages.GetUiRoot().Layer(page.GetPageType())->Children())
             if (child->Name() == "UIBgLayer" && child->Get<Canvas>()->Order() == page.GetSortingOrder() - 2)

@@ -57,10 +57,9 @@ TEST_F(SceneBehindPagesTest, TheStillPictureHasTheShapeOfTheView)
     Run(4);
     Open("UIHelp");
     const RawImage& still = *pages.GetPage("UICameraRenderTexture")->Root()->GetBelow<RawImage>();
-    for (const auto& [window, view] :
-        {std::pair(Vec2(540, 960), Vec2(540, 960)), {{960, 700}, {960, 700}}, {{1200, 500}, {800, 500}}})
+    for (const Vec2 view : {Vec2(540, 960), Vec2(960, 700), Vec2(1200, 500)})
     {
-        Device::SetScreenSize(window);
+        Device::SetScreenSize(view);
         Frames(3);
         EXPECT_EQ(Vec2(still.picture->width, still.picture->height), view / 2.f);
         EXPECT_NEAR(still.Get<UiRect>()->Size().x * pages.GetCanvas().PixelsPerUnit(), view.x, 0.1f);

@@ -228,7 +228,7 @@ TEST_F(WidgetsTest, CountersEndOnTheLatestNumber)
 
 TEST_F(WidgetsTest, ToastsRiseAndGo)
 {
-    const auto toasts = []
+    const auto toasts = [this]
     {
         std::string texts;
         for (const SceneObject* toast : pages.GetUiRoot().Layer(PageType::TextTips)->Children())
