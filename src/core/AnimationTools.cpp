@@ -12,8 +12,6 @@
 
 namespace
 {
-constexpr float ClipFallback = 5.5f; // seconds
-
 class AnimatorOverCall : public Component // one on each animator that somebody waits for
 {
 public:

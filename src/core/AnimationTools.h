@@ -22,6 +22,8 @@ struct AnimatorOverCallMgr
 
 struct AnimatorExtend
 {
+    static constexpr float ClipFallback = 5.5f; // seconds
+
     // Chooses a clip; the action runs once, at the end of the clip that the value chose, or after 5.5 seconds if nothing ended
     // and the object is still there to be seen. A new request replaces the one before.
     static void SetInteger(Animator& animator, int value, std::function<void()> action = {});

@@ -143,3 +143,14 @@ void FSMState::BackLastState()
     else
         Errors::Report("lastState == null");
 }
+
+std::string FSMState::CurrentPath() const
+{
+    if (!currentState)
+        return "";
+    std::string path(currentState->StateName());
+    for (const Ref<FSMState>& inner : currentState->innerMachines)
+        if (inner && inner->currentState)
+            path += "/" + inner->CurrentPath();
+    return path;
+}

@@ -113,6 +113,7 @@ public:
     void SetChangeStateAction(std::function<void(std::string_view)> action) { ChangeStateAction = std::move(action); }
     StateBase* GetLaseState() const { return lastState.get(); }
     StateBase* GetCurrentState() const { return currentState.get(); }
+    std::string CurrentPath() const; // "Outer/Inner", for whoever looks for a fault
     int StateCount() const { return int(children.Count()); }
 
 private:

@@ -97,7 +97,11 @@ void UI3DModelMgr::ShowFigure(const std::string& path, bool moves)
     if (!model)
         return;
     if (moves)
-        model->GetOrAdd<RoleAnimator>().SetStage(CSUtils::RandomArrayItem(roleAnimatorStates));
+    {
+        auto& animator = model->GetOrAdd<RoleAnimator>();
+        animator.Init(nullptr);
+        animator.SetStage(CSUtils::RandomArrayItem(roleAnimatorStates));
+    }
     PlaceModel(*model, Vec3(0));
 }
 

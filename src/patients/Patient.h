@@ -10,6 +10,22 @@ enum class CureResultType : int
     Death
 };
 
+enum class PatientCarState : int
+{
+    GetOn,
+    GetDown,
+    Null
+};
+
 class Patient : public RoleBase
 {
+public:
+    using RoleBase::Init;
+    void Init(int roleID, int configID, PatientCarState) { Init(roleID, configID); }
+    void SetGuidePatient() {}
+    void SetFirstGuidePatient() {}
+    void CopyPatient(const Patient&) {}
+    void CopyFinishRecycle() {}
+    void SetPatientModel(int) {}
+    void RecoverPatientModel() {}
 };

@@ -1,36 +1,99 @@
-// Whoever walks, drives or floats through the hospital.
+// Whoever walks, drives or floats through the hospital: one object with five components, of which this one speaks for all.
+// The object goes back to its pool and becomes somebody else, so remember a character by its id.
 #pragma once
 
-#include "base/GameEnums.h"
-#include "engine/objects/SceneObject.h"
+#include "engine/objects/Owner.h"
+#include "roles/RoleData.h"
 
-#include <set>
+class Ghost;
+class RoleAI;
+class RoleAnimator;
+class RoleNavMeshAgent;
+class Spy;
 
-class RoleData : public Component
+enum class RoleTalkType : int
 {
-public:
-    int ConfigID = -1; // row of its table
-    DepartmentType BelongDepartmentType{};
-    std::set<DepartmentType> EnterDepartmentList; // the departments in which it stands
-    RoleType GetRoleType() const { return roleType; }
-    void SetRoleType(RoleType type) { roleType = type; }
-
-private:
-    RoleType roleType{};
+    Progress,
+    RandomTalk
 };
 
 class RoleBase : public Component
 {
 public:
-    void Init(int roleID, int configID); // begins a new life, on an object that may have had others
-    int GetID() const { return ID; }     // never used again
-    virtual RoleData* GetRoleData() const { return Get<RoleData>(); }
-    virtual void ClickRole() {}
+    virtual void Init(int roleID, int configID); // begins a new life, on an object that may have had others
+    virtual void RegisterComponent();            // kinds fill the slots with their own first, see Register
+    virtual void Recycle();
+    virtual void StartAI();
 
-    void EnterDepartment(DepartmentType department) { GetRoleData()->EnterDepartmentList.insert(department); }
-    void ExitDepartment(DepartmentType department) { GetRoleData()->EnterDepartmentList.erase(department); }
-    bool IsEnterDepartment() const { return !GetRoleData()->EnterDepartmentList.empty(); }
+    int GetID() const { return ID; }              // never used again
+    const Lifetime& Life() const { return life; } // owns what its components start; lasts in the pool, until the next Init
+    RoleType GetRoleType() const { return roleData->GetRoleType(); }
+    Vec3 Position() const { return Object().Position(); }
+    RoleData* GetRoleData() const { return roleData; }
+    RoleAI* GetRoleAI() const { return roleAi; }
+    RoleAnimator* GetAnimator() const { return roleAnimator; }
+    RoleNavMeshAgent* GetNavMeshAgent() const { return roleNavMeshAgent; }
+    RoleTalkType TalkType = RoleTalkType::RandomTalk;
+
+    // ---- What others do to it -----------------------------------------------------------------------------------------------
+    void ClickRole();
+    void CallQueueIndex(RoleEventBehaviour* point, int index); // its queue tells it its place
+    void EnterDepartment(DepartmentType department) { roleData->EnterDepartment(department); }
+    void ExitDepartment(DepartmentType department) { roleData->ExitDepartment(department); }
+    bool IsEnterDepartment() const { return roleData->IsEnterDepartment(); }
+    bool IsCanScary() const;
+    void ChangeScary(Ghost& ghost);
+    bool IsCanKilled() const; // inside a department nobody is killed or persuaded
+    bool IsCanPersuade() const;
+    void ChangePersuade(Spy& spy);
+
+    // ---- What it has in its hands. Each is made at its first use; none where the asset is missing -----------------------------
+    SceneObject* CreatHandProp(const std::string& propName); // hidden, on the bone that its name ends in
+    SceneObject* PenObj() { return Prop(penObj, "Bi_L"); }
+    SceneObject* NoteObj() { return Prop(noteObj, "BiJiBen_R"); }
+    SceneObject* SwitchObj() { return Prop(switchObj, "YouXiJi_R"); }
+    SceneObject* PhoneObj() { return Prop(phoneObj, "DaGeDa_R"); }
+    SceneObject* BookObj() { return Prop(bookObj, "Book_L"); }
+    SceneObject* MedicineObj() { return Prop(medicineObj, "YaoHe_R"); }
+    SceneObject* HammerObj() { return Prop(hammerObj, "ChuiZi_R"); }
+    SceneObject* SpoonObj() { return Prop(spoonObj, "ShaoZi_R"); }
+    SceneObject* CokeObj();
+    bool CokeObjIsNull() const { return !cokeObj; }
+    void ShowSpoon(bool show);
+    void ShowSwitch(bool show);
+    void ShowPhone(bool show);
+    void ShowBook(bool show);
+    void ShowMedicineObj(bool show);
+    void ShowPenNote();
+    void HidePenNote();
+    bool IsHaveOrActivePen() const { return penObj && penObj->IsActiveSelf(); }
+    bool IsHaveOrActiveNote() const { return noteObj && noteObj->IsActiveSelf(); }
+
+    void ShowEffectAngry();
+    void HideEffectAngry();
+    bool IsShowAngry() const { return effectAngry && effectAngry->IsActiveSelf(); }
+
+protected:
+    // Register<DoctorAI>(roleAi): fills an empty slot. The kind that asks first wins, so its bases find its components.
+    template <class Kind, class Slot> Kind& Register(Slot*& slot)
+    {
+        if (!slot)
+            slot = &GetOrAdd<Kind>();
+        return dynamic_cast<Kind&>(*slot);
+    }
+    SceneObject* Prop(Ref<SceneObject>& prop, const char* propName);
+    void ShowProp(Ref<SceneObject>& prop, const char* propName, bool show); // hidden, it goes back to its pool
+
+    RoleNavMeshAgent* roleNavMeshAgent = nullptr;
+    RoleAnimator* roleAnimator = nullptr;
+    RoleAI* roleAi = nullptr;
+    RoleData* roleData = nullptr;
 
 private:
+    SceneObject* BoneOf(const std::string& propName) const;
+
     int ID = -1;
+    Lifetime life;
+    Ref<SceneObject> effectAngry;
+    Ref<SceneObject> cokeObj, spoonObj, penObj, noteObj, medicineObj, hammerObj, switchObj, phoneObj, bookObj;
 };

@@ -1,110 +1,71 @@
 #include "roles/RoleMgr.h"
 
-#include "base/TypeName.h"
-#include "data/StaffConfig.h"
+#include "core/GameDefine.h"
+#include "core/GameEvent.h"
+#include "core/ResourceMgr.h"
 #include "engine/assets/Assets.h"
 #include "engine/time/Timers.h"
-#include "hospital/departments/DepartmentDataMgr.h"
-#include "hospital/departments/DepartmentMgr.h"
-#include "hospital/departments/StaffConfigDataMgr.h"
-#include "patients/casualty/Ambulance.h"
-#include "roles/RoleAnimator.h"
 #include "roles/RoleConfigDataMgr.h"
-#include "roles/points/GameSceneEventTarget.h"
+#include "roles/overhead/RoleTitleMgr.h"
+#include "roles/points/PatientBirthCtrl.h"
 #include "staff/desks/Nurse.h"
+
+RoleMgr::RoleMgr() = default;
+RoleMgr::~RoleMgr() = default;
 
 void RoleMgr::Init()
 {
     Timers::NextFrame(Owner::Process(), [this] { sceneIsAwake = true; });
+    Timers::Every(GameDefine::CreateRoleInterval, Owner::Process(), [this] { AdmitQueuedPatient(); });
+    for (const auto& [type, name] : MembersOf(RoleType{}))
+        AllTypeRole.Set(type, {});
 }
 
-// ---- Staff ---------------------------------------------------------------------------------------------------------------
+// ---- Coming -----------------------------------------------------------------------------------------------------------------
 
-template <class Role, class... Department>
-Role* RoleMgr::Create(int configId, RoleType type, const RoleEventBehaviour* point, Department... department)
+SceneObject& RoleMgr::GetRoleParent()
 {
-    if (!point)
-    {
-        Errors::Report("no place for id " + std::to_string(configId) + ", nobody comes");
-        return nullptr;
-    }
     if (!RoleParent)
+    {
         RoleParent = World::Create("RoleParent");
-    const std::string path = RoleConfigDataMgr::GetInstance().ConfigIDToResPath(configId, type);
-    // Nurses of several kinds share their models, and none may find the habits of another on hers.
-    SceneObject* const object = path.empty() ? nullptr : Pools::Take(path, RoleParent.Get(), TypeName<Role>());
-    if (!object)
-        return nullptr;
-    Role& role = object->GetOrAdd<Role>();
-    role.Init(roleID++, configId, department...);
-    object->SetPosition(point->Pos());
-    object->SetWorldTurn(Facing(point->Orientation()));
-    role.GetRoleData()->SetRoleType(type);
-    if (const auto place = point->GetSceneEventType(); place == SceneEventType::DoctorSit || place == SceneEventType::DeanSit)
-        role.template Get<RoleAnimator>()->SetStage(RoleAnimatorState::Ani_DefaultSit);
+        RoleParent->SetLayer(Layers::Named("Role"));
+    }
+    return *RoleParent;
+}
+
+PatientBirthCtrl& RoleMgr::patientBirthCtrl()
+{
+    if (!m_patientBirthCtrl)
+    {
+        m_patientBirthCtrl = std::make_unique<PatientBirthCtrl>();
+        m_patientBirthCtrl->Init();
+    }
+    return *m_patientBirthCtrl;
+}
+
+std::string RoleMgr::PathOf(int configId, RoleType kind)
+{
+    return RoleConfigDataMgr::GetInstance().ConfigIDToResPath(configId, kind);
+}
+
+SceneObject* RoleMgr::TakeObject(const std::string& path, std::string_view use)
+{
+    return path.empty() ? nullptr : Pools::Take(path, &GetRoleParent(), use);
+}
+
+void RoleMgr::Place(RoleBase& role, const RoleEventBehaviour& point)
+{
+    role.Object().SetPosition(point.Pos());
+    role.Object().SetWorldTurn(Facing(point.Orientation()));
+}
+
+void RoleMgr::Register(RoleBase& role, RoleType type)
+{
     AllRole.Set(role.GetID(), role);
-    return &role;
+    AllTypeRole.Find(type)->Set(role.GetID(), role);
 }
 
-Nurse* RoleMgr::CreateNurse(DepartmentType department, int configId)
-{
-    const Config::StaffCell* const row = Config::StaffConfig::getInstace().getCell(configId);
-    const RoleType type = row ? RoleType(row->roletype) : RoleType::Nurse; // she may receive, hand out medicine ...
-    const auto* const point = GameSceneEventTarget::GetInstance()->GetDepartmentNursEvent(department, row ? row->type : 0);
-    if (department == DepartmentType::Casualty)
-        return Create<CasualtyNurse>(configId, type, point, department);
-    return Create<Nurse>(configId, type, point, department);
-}
-
-Doctor* RoleMgr::CreateDoctor(DepartmentType department, int configId)
-{
-    const auto* const point = GameSceneEventTarget::GetInstance()->GetDepartmentDoctorEvent(department);
-    return Create<Doctor>(configId, RoleType::Doctor, point, department);
-}
-
-CureDoctor* RoleMgr::CreateCureDoctor(DepartmentType department)
-{
-    const int configId = RoleConfigDataMgr::GetInstance().GetCureDoctorID(department);
-    if (configId <= 0 || GetDepartmentTypeCureDoctor(department))
-        return nullptr;
-    const auto* const point = GameSceneEventTarget::GetInstance()->GetDepartmentCureDoctorEvent(department);
-    CureDoctor* const doctor = Create<CureDoctor>(configId, RoleType::CureDoctor, point, department);
-    DepartmentTypeCureDoctors.Set(department, doctor);
-    return doctor;
-}
-
-Cleaner* RoleMgr::CreateCleaner(RoleEventBehaviour* point, int configId)
-{
-    return Create<Cleaner>(configId, RoleType::Cleaners, point, DepartmentType::ToolRoom);
-}
-
-Nurse* RoleMgr::CreateCookOrWaiter(DepartmentType department, int configId)
-{
-    const Config::StaffCell* const row = Config::StaffConfig::getInstace().getCell(configId);
-    const bool cooks = row && RoleType(row->roletype) == RoleType::Cook;
-    const RoleEventBehaviour* place = nullptr;
-    if (const auto* points =
-            GameSceneEventTarget::GetInstance()->GetSceneEventPos(cooks ? SceneEventType::Cooking : SceneEventType::WaiterIdle))
-        for (const auto& point : *points)
-            if (row && point->Index() == row->type)
-                place = point.Get();
-    if (cooks)
-        return Create<Cook>(configId, RoleType::Cook, place, department);
-    return Create<Waiter>(configId, RoleType::Waiter, place, department);
-}
-
-Dean* RoleMgr::CreateDean(DepartmentType department, int configId)
-{
-    const auto* const point = GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(SceneEventType::DeanSit);
-    return Create<Dean>(configId, RoleType::Dean, point, department);
-}
-
-Ambulance* RoleMgr::CreateAmbulance(bool isGuideAmbulance)
-{
-    const auto place = isGuideAmbulance ? SceneEventType::AmbulanceParking : SceneEventType::carBirth;
-    const int configId = StaffConfigDataMgr::GetInstance().GetStaffID(DepartmentType::Unkown, RoleType::Ambulance, 1, -1);
-    return Create<Ambulance>(configId, RoleType::Ambulance, GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(place));
-}
+// ---- Who is there -----------------------------------------------------------------------------------------------------------
 
 RoleBase* RoleMgr::GetRole(int id) const
 {
@@ -112,18 +73,48 @@ RoleBase* RoleMgr::GetRole(int id) const
     return role ? role->Get() : nullptr;
 }
 
-CureDoctor* RoleMgr::GetDepartmentTypeCureDoctor(DepartmentType department) const
+bool RoleMgr::IsRegistered(const RoleBase& role) const
 {
-    const Ref<CureDoctor>* const doctor = DepartmentTypeCureDoctors.Find(department);
-    return doctor ? doctor->Get() : nullptr;
+    return GetRole(role.GetID()) == &role;
 }
 
-// ---- Patients ------------------------------------------------------------------------------------------------------------
-
-int RoleMgr::GetMaxPatientsCount() const
+RoleBase* RoleMgr::GetFirstRoleByType(RoleType type) const
 {
-    int room = 0;
-    for (const DepartmentType department : DepartmentMgr::GetInstance().GetUnlockedCureDepartmentList())
-        room += DepartmentDataMgr::GetInstance().GetDepartmentPatientsLimit(department);
-    return room;
+    for (const auto& [id, role] : GetRoles(type))
+        return role.Get();
+    return nullptr;
+}
+
+bool RoleMgr::IsArrivePos(const RoleBase& role, Vec3 pos)
+{
+    return FlatDistance(role.Position(), pos) <= GameDefine::ArriveDistance;
+}
+
+// ---- Going ------------------------------------------------------------------------------------------------------------------
+
+void RoleMgr::Recycle(RoleBase& role)
+{
+    const int id = role.GetID();
+    if (AllRole.Remove(id))
+    {
+        const DepartmentType department = role.GetRoleData()->BelongDepartmentType;
+        if (auto* const staff = DepartmentTypeNurses.Find(department))
+            std::erase_if(*staff, [&](const Ref<Nurse>& nurse) { return nurse.Get() == &role; });
+        if (role.GetRoleType() == RoleType::Doctor)
+            DepartmentTypeDoctors.Remove(department);
+        if (role.GetRoleType() == RoleType::CureDoctor)
+            DepartmentTypeCureDoctors.Remove(department);
+    }
+    if (AllTypeRole.Find(RoleType::Patient)->Remove(id))
+        Send<GameEvent::RecyclePatient>();
+    for (auto& [type, roles] : AllTypeRole)
+        roles.Remove(id);
+    ResourceMgr::GetInstance().Recycle(&role.Object());
+}
+
+void RoleMgr::Clear()
+{
+    for (const auto& [id, role] : Roles(AllRole))
+        if (role && IsRegistered(*role))
+            role->Recycle();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Model.h"
 #include "engine/animation/Pose.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/time/Clock.h"
 
 #include <algorithm>
@@ -24,8 +25,16 @@ struct Animator::State
     std::string clipWithoutAction, overlay;
     std::shared_ptr<Motion> motion = std::make_shared<Motion>();
     Ref<Model> model;
+    Ref<NavAgent> walker; // that carries it, while it plays a walk
     std::function<void(const std::string&, int)> onEnd;
     std::function<void(int)> onEvent;
+
+    // A walk keeps step with the ground; on a treadmill or a stage it plays like any other clip.
+    float SpeedOf(const ClipData& clip) const
+    {
+        const float ground = clip.pace > 0 && walker ? glm::length(walker->Velocity()) : 0;
+        return ground > 0 ? ground / clip.pace : speed;
+    }
 
     const ClipData* ClipOf(int number) const
     {
@@ -191,6 +200,8 @@ void Animator::Update()
             ShowStart(); // its model may have come or changed since
         else
             own.motion->Start(own.ClipOf(own.action), true);
+        const ClipData* const begun = own.motion->Playing();
+        own.walker = begun && begun->pace > 0 ? Object().GetInParents<NavAgent>() : nullptr;
         own.playing = own.action;
         own.seconds = 0;
         own.isFinished = false;
@@ -204,7 +215,7 @@ void Animator::Update()
     {
         const Ref<Animator> alive(this);
         if (!own.isFinished)
-            Advance(*clip, passed * own.speed);
+            Advance(*clip, passed * own.SpeedOf(*clip));
         if (!alive)
             return;
         own.motion->SetTime(float(own.seconds), passed);

@@ -60,6 +60,7 @@ const std::vector<ClipData>& All()
                     clip.of = json["of"].AsText();
                     clip.action = json["action"].Or(-1);
                     clip.length = json["len"].AsFloat();
+                    clip.pace = json["pace"].Or(0.f);
                     clip.loops = json["loop"].Or(false);
                     clip.isForWomen = json["woman"].Or(false);
                     for (const Json& event : json["events"].Elements())

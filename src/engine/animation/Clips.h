@@ -29,6 +29,7 @@ struct ClipData
     int action = -1;
     bool loops = false, isForWomen = false;
     float length = 1;                              // in seconds
+    float pace = 0;                                // of a walk: units a second at which the feet do not slide
     std::vector<std::pair<float, int>> events;     // second and number
     std::optional<std::vector<std::string>> holds; // props seen in it, in place of those that its people always hold
     std::vector<Track> tracks;

@@ -300,7 +300,7 @@ void DepartmentMgr::DepartmentBuyDevice(DepartmentType department, int type)
 void DepartmentMgr::UpdateDepartmentDevice(DepartmentType department)
 {
     auto& records = DepartmentDataMgr::GetInstance();
-    const bool isWatched = RoleMgr::GetInstance().HasPatients(); // not while the scene begins
+    const bool isWatched = RoleMgr::GetInstance().IsSceneAwake();
     ForFurniture(department,
         [&](DepartmentDeviceData& piece)
         {

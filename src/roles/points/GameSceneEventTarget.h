@@ -23,6 +23,8 @@ public:
     Points GetDepartmentFixEventBehaviours(DepartmentType department) const;
     Points GetDepartmentErrorEffectEventBehaviours(DepartmentType department) const;
 
+    bool HaveParking() const { return false; }
+    int QueueLength(const RoleEventBehaviour*) const { return 0; }
     int WaitQueueLength(DepartmentType) const { return 0; } // at the department's first desk
 
 private:

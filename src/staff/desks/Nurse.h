@@ -1,6 +1,7 @@
 // Everybody who works in the hospital. So far they only stand at their places.
 #pragma once
 
+#include "data/StaffConfig.h"
 #include "roles/RoleBase.h"
 
 class Nurse : public RoleBase
@@ -10,7 +11,11 @@ public:
     {
         RoleBase::Init(roleID, configID);
         GetRoleData()->BelongDepartmentType = department;
+        const auto* row = Config::StaffConfig::getInstace().getCell(configID);
+        GetRoleData()->SetRoleType(row ? RoleType(row->roletype) : RoleType::CureDoctor);
     }
+    int Type() const { return 0; }
+    virtual void CallWork(int) {}
 };
 
 class CasualtyNurse : public Nurse

@@ -8,7 +8,6 @@
 #include "engine/ui/Rect.h"
 #include "hospital/departments/DepartmentTransformMono.h"
 #include "hospital/departments/StaffConfigDataMgr.h"
-#include "patients/casualty/Ambulance.h"
 #include "roles/RoleConfigDataMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 #include "staff/desks/Nurse.h"
@@ -35,8 +34,7 @@ protected:
     {
         SceneObject& visitor = World::Create("visitor");
         visitor.SetPosition(at);
-        visitor.Add<RoleData>();
-        visitor.Add<RoleBase>();
+        visitor.Add<RoleBase>().RegisterComponent();
         visitor.Add<Collider>().SetCapsule(Collider::Role::Body, {0, 0.6f, 0}, 0.6f, 2);
         return visitor;
     }

@@ -1,0 +1,47 @@
+#include "roles/RoleAI.h"
+
+#include "core/SoundMgr.h"
+#include "roles/RoleAnimator.h"
+#include "roles/RoleNavMeshAgent.h"
+
+void RoleAI::Init(RoleBase& role)
+{
+    m_role = &role;
+    if (rootState)
+        rootState->Retire();
+    retiredState = std::exchange(rootState, std::make_unique<FSMState>());
+    rootState->LifetimeObject = Object();
+}
+
+void RoleAI::PlayDeathSound()
+{
+    if (SoundMgr* sounds = SoundMgr::Inst())
+        sounds->PlaySound(m_role->GetRoleData()->GetRoleSex() == RoleSex::Woman ? SoundName::death_woman : SoundName::death_man);
+}
+
+void RoleAI::ChangeScary(Ghost&) {}
+
+void RoleAI::Move(Vec3 pos, Vec3 orientation, Callback<bool> finish, bool isTurn, float arriveDistance)
+{
+    m_role->GetNavMeshAgent()->Move(pos, orientation, std::move(finish), isTurn, arriveDistance, -1);
+}
+
+void RoleAI::MoveDistanceFinish(Vec3 pos, Vec3 orientation, Callback<bool> finish, float distance)
+{
+    m_role->GetNavMeshAgent()->Move(pos, orientation, std::move(finish), false, -1, distance);
+}
+
+void RoleAI::StopMove()
+{
+    m_role->GetNavMeshAgent()->StopMove();
+}
+
+void RoleAI::SetRoleAnimatorState(RoleAnimatorState state, Callback<> onDone)
+{
+    m_role->GetAnimator()->SetStage(state, std::move(onDone));
+}
+
+bool RoleAI::IsCanStartChat() const
+{
+    return false;
+}

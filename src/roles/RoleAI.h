@@ -1,0 +1,51 @@
+// What a character does: a machine of states, built anew for each of its lives.
+#pragma once
+
+#include "core/FSMState.h"
+#include "roles/RoleBase.h"
+
+class RoleAI : public Component
+{
+public:
+    virtual void Init(RoleBase& role); // retires the last life's machine and makes an empty one; kinds then add their states
+    virtual void StartAI() {}
+    virtual void CallQueueIndex(RoleEventBehaviour* /*point*/, int /*index*/) {}
+    virtual void Recycle() { m_role->Recycle(); }
+    virtual void PlayDeathSound();
+    virtual void ClickRole() {}
+    virtual bool IsCanScary() const { return false; }
+    virtual void ChangeScary(Ghost& ghost); // nothing for who has no state of fright
+    virtual bool IsCanKilled() const { return false; }
+    virtual bool IsCanPersuade() const { return false; }
+    virtual bool IsPersuadeState() const { return false; }
+    virtual void ChangePersuade(Spy&) {}
+    virtual void ChangeThink() {}
+    virtual bool IsThinkState() const { return false; }
+
+    // ---- For its states -------------------------------------------------------------------------------------------------------
+    // See RoleNavMeshAgent::Move.
+    void Move(Vec3 pos, Vec3 orientation, Callback<bool> finish = {}, bool isTurn = true, float arriveDistance = -1);
+    void MoveDistanceFinish(Vec3 pos, Vec3 orientation, Callback<bool> finish, float distance); // over after that far
+    void StopMove();
+    void SetRoleAnimatorState(RoleAnimatorState state, Callback<> onDone = {});
+    RoleBase& GetRole() const { return *m_role; }
+    FSMState& RootState() const { return *rootState; }
+    bool IsCanStartChat() const; // it and its partner have chosen each other
+
+protected:
+    std::unique_ptr<FSMState> rootState;
+    RoleBase* m_role = nullptr;
+
+private:
+    std::unique_ptr<FSMState> retiredState; // one of its states may be the very caller of Init
+};
+
+// A state of a character of some kind:  rootState->AddState<Cleaner_WipeState>(*this)
+template <class AI = RoleAI> class RoleState : public StateBase
+{
+public:
+    explicit RoleState(AI& ai) : ai(ai) {}
+
+protected:
+    AI& ai;
+};
