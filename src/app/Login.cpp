@@ -5,6 +5,7 @@
 #include "engine/objects/World.h"
 #include "hud/UILoading.h"
 #include "services/CrashlyticsMgr.h"
+#include "services/LocalNotify.h"
 #include "services/ThirdPartTAEventTool.h"
 #include "services/ThirdPartTTAds.h"
 #include "ui/UIManager.h"
@@ -38,6 +39,7 @@ void RegisterLoginScene()
                                   {
                                       World::Create("GameRoot").Add<GameRoot>(); // first: nobody reads a record that is replaced
                                       World::Create("GameStat").Add<GameStat>();
+                                      World::Create("LocalNotify").Add<LocalNotify>();
                                       World::Create("Login").Add<Login>();
                                   }});
 }

@@ -5,7 +5,7 @@
 #include "core/SoundMgr.h"
 #include "engine/device/Device.h"
 #include "services/ThirdPartMgr.h"
-#include "services/ThirdPartTA.h"
+#include "services/ThirdPartTAEventTool.h"
 #include "ui/PromptText.h"
 #include "ui/UIManager.h"
 
@@ -37,6 +37,19 @@ void ThirdPartMgr::ShowRewardedAd(Callback<bool> callback)
     Errors::Note("ShowRewardedAd Linux");
     if (GameDefine::Only_Support_TTAds)
         ThirdPartTTAds::ShowRewardedAd(std::move(callback));
+}
+
+void ThirdPartMgr::WatchVideo(VideoEventType kind, Callback<> reward, const char* logOnFailure)
+{
+    ThirdPartTAEventTool::GetInstance().StartVideoEvent(kind);
+    ShowRewardedAd(Owned(Owner::Process(),
+        [=](bool earned)
+        {
+            if (!earned)
+                return Errors::Note(logOnFailure);
+            ThirdPartTAEventTool::GetInstance().EndVideoEvent(kind);
+            reward();
+        }));
 }
 
 void ThirdPartMgr::ShowInterstitialAd(Callback<bool> onAdClose)
@@ -129,7 +142,7 @@ void ThirdPartTTAds::LoadExpressRewardAd()
 {
     if (rewardAd)
         return Errors::Warn("广告已经加载");
-    const AdSlot slot{.codeId = Preferences::Text("AdSlotId"), .userId = ThirdPartTA::Instance().GetDeviceId()};
+    const AdSlot slot{.codeId = Preferences::Text("AdSlotId"), .userId = ThirdPartTAEventTool::GetInstance().GetDeviceId()};
     AdNative().LoadRewardedVideo(slot, std::make_shared<RewardVideoAdListener>(*this));
 }
 

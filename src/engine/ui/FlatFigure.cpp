@@ -118,6 +118,17 @@ void FlatFigure::Play(const std::string& newClip, bool loop)
     Pose();
 }
 
+void FlatFigure::PlayThenIdle(const std::string& first)
+{
+    Play(first, false);
+    ListenToEnds(
+        [this, first](const std::string& ended)
+        {
+            if (ended == first)
+                Play("idle", true);
+        });
+}
+
 void FlatFigure::OnFrame()
 {
     Advance(Clock::FrameTime());

@@ -17,6 +17,7 @@ public:
     void Clear();     // no clip plays; the pose stays
     // From its start. Talking, loving, frightened, angry: the clip's name tells; an unknown one is reported and ends at once.
     void Play(const std::string& clip, bool loop);
+    void PlayThenIdle(const std::string& first);     // that one once; it takes the place of whoever listened to the ends
     const std::string& Clip() const { return clip; } // the one that plays, or empty
     // Told its name each time a clip ends, every round included. One call; a new one replaces it.
     void ListenToEnds(std::function<void(const std::string& clip)> call) { onEnd = std::move(call); }

@@ -208,9 +208,7 @@ void Animate(const std::string& name, const Json& node, SceneObject& object)
 {
     if (!name.starts_with("spin")) // "spin5s": a turn in five seconds
         return AddNamed(name, node, object);
-    Spinner& spinner = object.Add<Spinner>();
-    spinner.seconds = float(name[4] - '0');
-    spinner.steps = spinner.seconds == 1 ? 10 : 0; // the wheel of somebody who waits
+    object.Add<Spinner>().seconds = float(name[4] - '0');
 }
 
 SceneObject& Make(const Json& node, SceneObject* parent)

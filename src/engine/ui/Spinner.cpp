@@ -7,5 +7,5 @@
 void Spinner::OnFrame()
 {
     share = std::fmod(share + Clock::FrameTime() / seconds, 1.f);
-    Object().SetLocalDegrees({0, 0, -360 * (steps > 0 ? std::floor(share * float(steps)) / float(steps) : share)});
+    Object().SetLocalDegrees({0, 0, -360 * share});
 }

@@ -7,10 +7,9 @@ class Spinner : public Component
 {
 public:
     float seconds = 5; // for a full turn, clockwise
-    int steps = 0;     // in which it jumps; 0: smoothly
 
     void OnFrame() override;
-    static void Describe(Fields<Spinner>& fields) { fields("seconds", &Spinner::seconds)("steps", &Spinner::steps); }
+    static void Describe(Fields<Spinner>& fields) { fields("seconds", &Spinner::seconds); }
 
 private:
     float share = 0;

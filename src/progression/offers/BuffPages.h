@@ -1,0 +1,59 @@
+// Where buffs are had: for a star, against low praise, and for diamonds or a video.
+#pragma once
+
+#include "ui/UIBase.h"
+
+class FlatFigure;
+class Label;
+class Slider;
+enum class EffectName : int;
+
+// Praise has reached the top: a star lights up, and cures run faster at the price of some praise.
+class UIGetBuff : public UIBase
+{
+protected:
+    void RegisterComponents() override;
+    void Refresh() override;
+    void OnOpened() override;
+    void OnClosed() override;
+
+private:
+    void UpdateHightIcons();
+    void ShowExplodeEffect(SceneObject& star);
+    SceneObject* PlaceEffect(EffectName name, SceneObject& star);
+    void PutOutStars();
+    void GetSpeedCureReward(int minutes);
+
+    std::vector<Ref<SceneObject>> m_badgeIcons, m_effectList;
+    Lifetime lit; // of the stars
+};
+
+// Praise is low: fees are halved for a while, unless the player watches a video. Some praise comes back either way.
+class UIGetDebuff : public UIBase
+{
+protected:
+    void RegisterComponents() override;
+
+private:
+    void ApplyDebuffEffect(bool debuff);
+};
+
+// Sells more minutes of faster cures.
+class UISpeedUp : public UIBase
+{
+protected:
+    void RegisterComponents() override;
+    void Refresh() override;
+    void OnClosed() override;
+
+private:
+    void UpdateCdTime();
+    void OnBtnDiamond();
+    void OnBtnVideo();
+    void GetSpeedCureReward();
+
+    Ref<Slider> bar;
+    Ref<Label> time;
+    Ref<FlatFigure> figure;
+    Subscription m_speedDisposal;
+};
