@@ -1,73 +1,497 @@
 #include "roles/points/GameSceneEventTarget.h"
 
 #include "core/CSUtils.h"
+#include "roles/RoleBase.h"
+#include "roles/RoleMgr.h"
+#include "roles/points/WardWaitCtrl.h"
 
 static const NamedComponent<GameSceneEventTarget> gameSceneEventTarget("GameSceneEventTarget");
+
+namespace
+{
+using Point = GameSceneEventTarget::Point;
+using Points = GameSceneEventTarget::Points;
+using Kind = SceneEventType;
+
+constexpr int RandomTries = 10;
+constexpr int LongestCokeQueue = 4;
+const Points NoPoints;
+
+template <class Test> Point* FirstOf(const Points& points, Test test)
+{
+    const auto found = std::ranges::find_if(points, [&](const Ref<Point>& point) { return test(*point); });
+    return found == points.end() ? nullptr : found->Get();
+}
+
+Point* FirstUsable(const Points& points)
+{
+    return FirstOf(points, [](const Point& point) { return point.IsCanUseEvent(); });
+}
+
+// The points of a cure belong to the department of the point that they hang below.
+DepartmentType FiledUnder(const Point& point)
+{
+    constexpr Kind OfACure[] = {Kind::PrepareCure, Kind::Cure, Kind::CureMoveTarget, Kind::CureFinish, Kind::CureFinishMoney};
+    const Point* const above = point.Object().Parent()->Get<Point>();
+    return (above && std::ranges::count(OfACure, point.GetSceneEventType()) ? *above : point).GetDepartmentType();
+}
+} // namespace
+
+// ---- When the scene wakes ------------------------------------------------------------------------------------------------
+
+GameSceneEventTarget::GameSceneEventTarget() = default;
+GameSceneEventTarget::~GameSceneEventTarget() = default;
 
 void GameSceneEventTarget::OnCreate()
 {
     SingletonMono::OnCreate();
-    for (RoleEventBehaviour* point : Object().AllBelow<RoleEventBehaviour>(false))
-        if (point->GetSceneEventType() != SceneEventType::wait) // those belong to their desk
-            sceneEventTarget[point->GetSceneEventType()].push_back(point);
+    for (Point* point : Object().AllBelow<Point>(false))
+        if (point->GetSceneEventType() != Kind::wait) // those belong to their desk
+            File(*point);
+    if (HaveParking())
+        m_centerParkingPlace = CanUseParking[CanUseParking.size() / 2];
 }
 
-RoleEventBehaviour* GameSceneEventTarget::GetRandomSceneEventPos(
-    SceneEventType type, const RoleEventBehaviour* exclude, bool ignoreIsCan)
+void GameSceneEventTarget::File(Point& point)
 {
-    const Points* const points = GetSceneEventPos(type);
-    if (!points)
-        return nullptr;
-    if (points->size() == 1)
-        return points->front().Get();
-    RoleEventBehaviour* picked = nullptr;
-    for (int tries = 0; tries < 10; ++tries)
+    const Kind kind = point.GetSceneEventType();
+    Points& alike = byDepartment[kind][FiledUnder(point)];
+    if (!alike.empty() && (kind == Kind::DoctorSit || kind == Kind::CureDoctorSit))
+        throw std::invalid_argument(
+            "a second " + std::string(NameOf(kind)) + " in " + std::string(NameOf(point.GetDepartmentType())));
+    alike.emplace_back(point);
+    SceneEventTarget[kind].emplace_back(point);
+
+    if (kind == Kind::talk)
+        AddDesk(point);
+    else if (Points* const free = PoolOf(point))
+        free->emplace_back(point);
+}
+
+void GameSceneEventTarget::AddDesk(Point& desk)
+{
+    auto& queues = DepartmentWaitInfos[desk.GetDepartmentType()];
+    switch (desk.GetDepartmentType())
     {
-        picked = CSUtils::RandomListItem(*points).Get();
+    case DepartmentType::Ward: return queues.push_back(std::make_unique<WardWaitCtrl>(desk));
+    case DepartmentType::Recovery: return queues.push_back(std::make_unique<RecoveryWaitCtrl>(desk));
+    case DepartmentType::Pharmacy: return queues.push_back(std::make_unique<PharmacyWaitCtrl>(desk));
+    default: return queues.push_back(std::make_unique<DepartmentWaitCtrl>(desk));
+    }
+}
+
+// ---- Places --------------------------------------------------------------------------------------------------------------
+
+const Points& GameSceneEventTarget::Of(Kind type) const
+{
+    const Points* const points = SceneEventTarget.Find(type);
+    return points ? *points : NoPoints;
+}
+
+const Points& GameSceneEventTarget::Of(Kind type, DepartmentType department) const
+{
+    const auto* const departments = byDepartment.Find(type);
+    const Points* const points = departments ? departments->Find(department) : nullptr;
+    return points ? *points : NoPoints;
+}
+
+Point* GameSceneEventTarget::LastOf(Kind type, DepartmentType department) const
+{
+    const Points& points = Of(type, department);
+    return points.empty() ? nullptr : points.back().Get();
+}
+
+Point* GameSceneEventTarget::GetRandomSceneEventPos(Kind type, const Point* exclude, bool ignoreIsCan) const
+{
+    const Points& points = Of(type);
+    if (points.size() <= 1)
+        return points.empty() ? nullptr : points.front().Get();
+    Point* picked = nullptr;
+    for (int tries = 0; tries < RandomTries; ++tries)
+    {
+        picked = CSUtils::RandomListItem(points).Get();
         if (picked != exclude && (ignoreIsCan || picked->IsCanUseEvent()))
             break;
     }
     return picked;
 }
 
-GameSceneEventTarget::Points GameSceneEventTarget::Of(SceneEventType type, DepartmentType department) const
+Point* GameSceneEventTarget::GetSceneEventToIndex(Kind type, int index) const
 {
-    const Points* const all = sceneEventTarget.Find(type);
-    Points own = all ? *all : Points();
-    std::erase_if(own, [=](const auto& point) { return point->GetDepartmentType() != department; });
-    return own;
+    return FirstOf(Of(type), [=](const Point& point) { return point.Index() == index; });
 }
 
-RoleEventBehaviour* GameSceneEventTarget::GetDepartmentNursEvent(DepartmentType department, int index) const
+Point* GameSceneEventTarget::GetShowRecycleEvent(const Point& point)
 {
-    const Points points = Of(SceneEventType::NurseIdle, department);
-    if (points.size() == 1)
-        return points.front().Get();
-    RoleEventBehaviour* found = nullptr;
-    for (const auto& point : points)
-        if (point->Index() == index)
+    const SceneObject* const child = point.Object().Child(0);
+    return child ? child->Get<Point>() : nullptr;
+}
+
+Point* GameSceneEventTarget::GetTalkDepartmentEvent(DepartmentType department) const
+{
+    return FirstOf(Of(Kind::talk), [=](const Point& desk) { return desk.GetDepartmentType() == department; });
+}
+
+Point* GameSceneEventTarget::GetReceptionEventBehaviour() const
+{
+    Point* best = nullptr;
+    for (const Ref<Point>& desk : Of(Kind::talk, DepartmentType::Reception))
+        if (desk->IsStaffed(DepartmentType::Reception) && (!best || QueueLength(*desk) < QueueLength(*best)))
+            best = desk.Get();
+    return best;
+}
+
+Point* GameSceneEventTarget::GetCokeEventMinCount()
+{
+    Point* best = nullptr;
+    for (const Ref<Point>& machine : Of(Kind::buyCoke))
+        if (machine->IsCanUseEvent() && CokeQueueCount(machine.Get()) < (best ? CokeQueueCount(best) : LongestCokeQueue))
+            best = machine.Get();
+    return best;
+}
+
+int GameSceneEventTarget::CokeQueueCount(Point* machine)
+{
+    return machine ? GetEventWaitCtrl(*machine).QueueLength() : 0;
+}
+
+Point* GameSceneEventTarget::GetPrepareCureEventBehaviour(DepartmentType department) const
+{
+    return LastOf(Kind::PrepareCure, department);
+}
+
+Point* GameSceneEventTarget::GetCureEventBehaviour(DepartmentType department) const
+{
+    return LastOf(Kind::Cure, department);
+}
+
+Point* GameSceneEventTarget::GetCureMoveTargetEventBehaviour(DepartmentType department) const
+{
+    return LastOf(Kind::CureMoveTarget, department);
+}
+
+Point* GameSceneEventTarget::GetCureFinishEventBehaviour(DepartmentType department) const
+{
+    return LastOf(Kind::CureFinish, department);
+}
+
+Point* GameSceneEventTarget::GetCureFinishMoneyEventBehaviour(DepartmentType department) const
+{
+    return LastOf(Kind::CureFinishMoney, department);
+}
+
+Point* GameSceneEventTarget::GetDepartmentNursEvent(DepartmentType department, int index) const
+{
+    const Points& points = Of(Kind::NurseIdle, department);
+    Point* found = nullptr;
+    for (const Ref<Point>& point : points)
+        if (points.size() == 1 || point->Index() == index)
             found = point.Get();
     return found;
 }
 
-RoleEventBehaviour* GameSceneEventTarget::GetDepartmentDoctorEvent(DepartmentType department) const
+Point* GameSceneEventTarget::GetDepartmentNursWorkbenchEvent(DepartmentType department) const
 {
-    const Points points = Of(SceneEventType::DoctorSit, department);
-    return points.empty() ? nullptr : points.front().Get();
+    return LastOf(Kind::NurseWorkbench, department);
 }
 
-RoleEventBehaviour* GameSceneEventTarget::GetDepartmentCureDoctorEvent(DepartmentType department) const
+Point* GameSceneEventTarget::GetDepartmentDoctorEvent(DepartmentType department) const
 {
-    const Points points = Of(SceneEventType::CureDoctorSit, department);
-    return points.empty() ? nullptr : points.front().Get();
+    return LastOf(Kind::DoctorSit, department);
 }
 
-GameSceneEventTarget::Points GameSceneEventTarget::GetDepartmentFixEventBehaviours(DepartmentType department) const
+Point* GameSceneEventTarget::GetDepartmentCureDoctorEvent(DepartmentType department) const
 {
-    return Of(SceneEventType::DepartmentDeviceFix, department);
+    return LastOf(Kind::CureDoctorSit, department);
 }
 
-GameSceneEventTarget::Points GameSceneEventTarget::GetDepartmentErrorEffectEventBehaviours(DepartmentType department) const
+const Points& GameSceneEventTarget::GetDepartmentFixEventBehaviours(DepartmentType department) const
 {
-    return Of(SceneEventType::DepartmentErrorEffect, department);
+    return Of(Kind::DepartmentDeviceFix, department);
+}
+
+const Points& GameSceneEventTarget::GetDepartmentErrorEffectEventBehaviours(DepartmentType department) const
+{
+    return Of(Kind::DepartmentErrorEffect, department);
+}
+
+// ---- What one uses at a time ---------------------------------------------------------------------------------------------
+
+Points* GameSceneEventTarget::PoolOf(const Point& point)
+{
+    const bool forMen = point.RoleSex() == RoleSex::Man;
+    switch (point.GetSceneEventType())
+    {
+    case Kind::carParking: return &CanUseParking;
+    case Kind::PublicSit: return &CanUseSeat;
+    case Kind::Trash: return &CanUseTrash;
+    case Kind::Drinking: return &CanUseDrinking;
+    case Kind::Wash: return forMen ? &CanUseManWash : &CanUseWomanWash;
+    case Kind::ToiletShit:
+    case Kind::ToiletPee: return forMen ? &CanUseManToilet : &CanUseWomanToilet;
+    default: return nullptr;
+    }
+}
+
+Point* GameSceneEventTarget::Take(Point* point, const RoleBase* holder)
+{
+    if (!point)
+        return nullptr;
+    std::erase(*PoolOf(*point), point);
+    inUse.push_back({point, holder ? holder->GetID() : Holding::Nobody});
+    return point;
+}
+
+void GameSceneEventTarget::GiveBack(Point* point)
+{
+    if (point && std::erase_if(inUse, [=](const Holding& held) { return held.point == point; }))
+        PoolOf(*point)->emplace_back(point);
+}
+
+bool GameSceneEventTarget::HaveSeat() const
+{
+    return FirstUsable(CanUseSeat);
+}
+
+Point* GameSceneEventTarget::GetUseSeat(const RoleBase* holder)
+{
+    Points usable = CanUseSeat;
+    std::erase_if(usable, [](const Ref<Point>& seat) { return !seat->IsCanUseEvent(); });
+    return Take(CSUtils::RandomListItem(usable).Get(), holder);
+}
+
+bool GameSceneEventTarget::IsHaveDrinking() const
+{
+    return FirstUsable(CanUseDrinking);
+}
+
+Point* GameSceneEventTarget::GetUseDrinking(const RoleBase* holder)
+{
+    return Take(FirstUsable(CanUseDrinking), holder);
+}
+
+static const Points& ForSex(RoleSex sex, const Points& men, const Points& women)
+{
+    return sex == RoleSex::Man ? men : sex == RoleSex::Woman ? women : NoPoints;
+}
+
+bool GameSceneEventTarget::HaveToilet(RoleSex sex) const
+{
+    return FirstUsable(ForSex(sex, CanUseManToilet, CanUseWomanToilet));
+}
+
+Point* GameSceneEventTarget::GetUseToilet(RoleSex sex, const RoleBase* holder)
+{
+    return Take(FirstUsable(ForSex(sex, CanUseManToilet, CanUseWomanToilet)), holder);
+}
+
+bool GameSceneEventTarget::HaveWash(RoleSex sex) const
+{
+    return !ForSex(sex, CanUseManWash, CanUseWomanWash).empty();
+}
+
+Point* GameSceneEventTarget::GetUseWash(RoleSex sex, const RoleBase* holder)
+{
+    return Take(CSUtils::RandomListItem(ForSex(sex, CanUseManWash, CanUseWomanWash)).Get(), holder);
+}
+
+Point* GameSceneEventTarget::GetUseTrash()
+{
+    return Take(CSUtils::RandomListItem(CanUseTrash).Get());
+}
+
+Points GameSceneEventTarget::GetGuideUseTrash(int num)
+{
+    Points spots;
+    while (int(spots.size()) < num && IsHaveTrash())
+        spots.emplace_back(Take(CanUseTrash.front().Get()));
+    return spots;
+}
+
+Point* GameSceneEventTarget::GetUseParking()
+{
+    return HaveParking() ? Take(CanUseParking.front().Get()) : nullptr;
+}
+
+// ---- Finding a queue -----------------------------------------------------------------------------------------------------
+
+int GameSceneEventTarget::GetDepartmentWaitInfoIndex(const Point& desk) const
+{
+    if (const auto* const queues = DepartmentWaitInfos.Find(desk.GetDepartmentType()))
+        for (size_t index = 0; index < queues->size(); ++index)
+            if (&(*queues)[index]->GetRoleEventBehaviour() == &desk)
+                return int(index);
+    return 0;
+}
+
+DepartmentWaitCtrl& GameSceneEventTarget::DeskQueue(const Point& desk) const
+{
+    const auto* const queues = DepartmentWaitInfos.Find(desk.GetDepartmentType());
+    if (!queues)
+        throw std::invalid_argument("nobody queues in " + std::string(NameOf(desk.GetDepartmentType())));
+    return *(*queues)[size_t(GetDepartmentWaitInfoIndex(desk))];
+}
+
+DepartmentWaitCtrl* GameSceneEventTarget::DepartmentQueue(DepartmentType department, int deskNumber) const
+{
+    const auto* const queues = DepartmentWaitInfos.Find(department);
+    if (!queues)
+        return nullptr;
+    for (const auto& queue : *queues)
+        if (deskNumber > 0 && queue->GetRoleEventBehaviour().Index() == deskNumber)
+            return queue.get();
+    return queues->front().get();
+}
+
+EventWaitCtrl& GameSceneEventTarget::GetEventWaitCtrl(Point& point)
+{
+    auto& queue = EventWaitCtrls[&point];
+    if (!queue)
+        queue = std::make_unique<EventWaitCtrl>(point);
+    return *queue;
+}
+
+EventWaitCtrl& GameSceneEventTarget::QueueAt(Point& point)
+{
+    return point.GetSceneEventType() == Kind::talk ? DeskQueue(point) : GetEventWaitCtrl(point);
+}
+
+// ---- The queue at a point ------------------------------------------------------------------------------------------------
+
+Vec3 GameSceneEventTarget::QueueAddRole(Point& point, RoleBase& role)
+{
+    const Vec3 place = QueueAt(point).QueueAddRole(role);
+    if (point.GetSceneEventType() == Kind::talk)
+        RoleMgr::GetInstance().DepartmentQueueCallNurseOrDoctor(point.GetDepartmentType(), DeskQueue(point).GetCureEventIndex(role));
+    return place;
+}
+
+void GameSceneEventTarget::QueueRemoveRole(Point* point, const RoleBase& role)
+{
+    if (point)
+        QueueAt(*point).QueueRemoveRole(role);
+}
+
+void GameSceneEventTarget::QueueRemoveRole(const RoleBase& role)
+{
+    for (const auto& [department, queues] : DepartmentWaitInfos)
+        for (const auto& queue : queues)
+            queue->QueueRemoveRole(role);
+    for (const auto& [point, queue] : EventWaitCtrls)
+        queue->QueueRemoveRole(role);
+}
+
+int GameSceneEventTarget::GetRoleIndex(Point& point, const RoleBase& role)
+{
+    return QueueAt(point).GetRoleIndex(role);
+}
+
+void GameSceneEventTarget::WaitCheckFront(Point& point, RoleBase& role)
+{
+    if (point.GetSceneEventType() == Kind::talk || EventWaitCtrls.Contains(&point)) // nobody queues for a waiting seat
+        QueueAt(point).WaitCheckFront(role);
+}
+
+bool GameSceneEventTarget::IsHaveQueue(const Point& desk, const RoleBase& role) const
+{
+    return DeskQueue(desk).IsHaveQueue(role);
+}
+
+Vec3 GameSceneEventTarget::GetQueuePos(const Point& desk, const RoleBase& role)
+{
+    return DeskQueue(desk).TryAddSitWaitEventGetQueuePos(role);
+}
+
+Vec3 GameSceneEventTarget::GetWaitOrientation(const Point& desk, const RoleBase& role) const
+{
+    return DeskQueue(desk).GetWaitOrientation(role);
+}
+
+Point* GameSceneEventTarget::GetWaitEvent(const Point& desk, const RoleBase& role)
+{
+    return &DeskQueue(desk).GetWaitEvent(role);
+}
+
+int GameSceneEventTarget::QueueLength(const Point& desk) const
+{
+    return DeskQueue(desk).QueueLength();
+}
+
+// ---- The queue of a department -------------------------------------------------------------------------------------------
+
+int GameSceneEventTarget::QueueLength(DepartmentType department, int staffType) const
+{
+    const DepartmentWaitCtrl* const queue = DepartmentQueue(department, staffType);
+    return queue ? queue->QueueLength() : 0;
+}
+
+RoleBase* GameSceneEventTarget::GetRoleByIndex(DepartmentType department, int index) const
+{
+    const DepartmentWaitCtrl* const queue = DepartmentQueue(department);
+    return queue ? queue->GetRoleByIndex(index) : nullptr;
+}
+
+bool GameSceneEventTarget::GreaterMaxIdleQueueLenght(DepartmentType department, const RoleBase& role) const
+{
+    const DepartmentWaitCtrl* const queue = DepartmentQueue(department);
+    return queue && queue->GreaterMaxIdleQueueLenght(role);
+}
+
+void GameSceneEventTarget::NoticeRoleQueueInfo(DepartmentType department)
+{
+    if (DepartmentWaitCtrl* const queue = DepartmentQueue(department))
+        queue->NoticeRoleQueueInfo();
+}
+
+RoleBase* GameSceneEventTarget::GetCureEventRole(DepartmentType department, int index) const
+{
+    if (const DepartmentWaitCtrl* const queue = DepartmentQueue(department, index))
+        return queue->GetCureEventRole(index);
+    Errors::Report(NameOf(department));
+    return nullptr;
+}
+
+Point* GameSceneEventTarget::GetDepartmentCure(DepartmentType department, const RoleBase& role)
+{
+    DepartmentWaitCtrl* const queue = DepartmentQueue(department);
+    return queue ? queue->GetDepartmentCure(role) : nullptr;
+}
+
+void GameSceneEventTarget::RecycleHospitalCure(DepartmentType department, const Point* slot)
+{
+    DepartmentWaitCtrl* const queue = DepartmentQueue(department);
+    if (queue && slot)
+        queue->RecycleHospitalCure(*slot);
+}
+
+// ---- Who has what --------------------------------------------------------------------------------------------------------
+
+void GameSceneEventTarget::Release(const RoleBase& role)
+{
+    if (role.GetID() == Holding::Nobody) // a figure on a page
+        return;
+    QueueRemoveRole(role);
+    for (const Holding& held : std::vector(inUse))
+        if (held.roleID == role.GetID())
+            GiveBack(held.point.Get());
+}
+
+std::vector<const EventWaitCtrl*> GameSceneEventTarget::Queues() const
+{
+    std::vector<const EventWaitCtrl*> all;
+    for (const auto& [department, queues] : DepartmentWaitInfos)
+        for (const auto& queue : queues)
+            all.push_back(queue.get());
+    for (const auto& [point, queue] : EventWaitCtrls)
+        all.push_back(queue.get());
+    return all;
+}
+
+std::vector<Holding> GameSceneEventTarget::Holdings() const
+{
+    std::vector<Holding> all = inUse;
+    for (const auto& [department, queues] : DepartmentWaitInfos)
+        for (const auto& queue : queues)
+            std::ranges::copy(queue->Holdings(), std::back_inserter(all));
+    return all;
 }

@@ -1,32 +1,34 @@
 #include "roles/points/PatientBirthCtrl.h"
 
 #include "core/CSUtils.h"
+#include "engine/render/Camera.h"
+#include "roles/points/GameSceneEventTarget.h"
 
 namespace
 {
-using Points = GameSceneEventTarget::Points;
+constexpr int OneByCarIn = 3;
 
-Points SortedByDistance(Points* points, Vec3 from)
+GameSceneEventTarget::Points* Places(SceneEventType kind)
 {
-    if (!points)
-        return {};
-    std::ranges::stable_sort(*points, {}, [from](const auto& point) { return glm::distance(point->Pos(), from); });
-    return *points;
+    GameSceneEventTarget* const places = GameSceneEventTarget::GetInstance();
+    return places ? places->GetSceneEventPos(kind) : nullptr;
 }
 
-// The first from the cursor on that the player does not see, else the last one tried.
-RoleEventBehaviour* NextUnseen(const Points& points, size_t& cursor, bool staysOnIt)
+// The first from the cursor on that nobody sees, else the last one tried.
+RoleEventBehaviour* FindHidden(SceneEventType kind, size_t& cursor, bool moveOn)
 {
+    const auto* const points = Places(kind);
     RoleEventBehaviour* point = nullptr;
-    for (size_t tries = 0; tries < points.size(); ++tries)
+    for (size_t tries = 0; points && tries < points->size(); ++tries)
     {
-        cursor %= points.size();
-        point = points[cursor++].Get();
-        if (!CSUtils::CameraCanLookPos(point->Pos()))
-        {
-            cursor -= staysOnIt;
+        if (cursor >= points->size())
+            cursor = 0;
+        point = (*points)[cursor].Get();
+        const bool hidden = !Camera::Main() || !CSUtils::CameraCanLookPos(point->Pos());
+        if (moveOn || !hidden)
+            ++cursor;
+        if (hidden)
             break;
-        }
     }
     return point;
 }
@@ -34,35 +36,36 @@ RoleEventBehaviour* NextUnseen(const Points& points, size_t& cursor, bool staysO
 
 void PatientBirthCtrl::Init()
 {
-    if (!PatientBirthEventBehaviour.empty())
+    const GameSceneEventTarget* const places = GameSceneEventTarget::GetInstance();
+    const RoleEventBehaviour* const reception = places ? places->GetTalkDepartmentEvent(DepartmentType::Reception) : nullptr;
+    if (sorted || !reception)
         return;
-    GameSceneEventTarget& registry = *GameSceneEventTarget::GetInstance();
-    const Points& desks = *registry.GetSceneEventPos(SceneEventType::talk);
-    const auto reception =
-        std::ranges::find_if(desks, [](const auto& desk) { return desk->GetDepartmentType() == DepartmentType::Reception; });
-    const Vec3 from = reception != desks.end() ? (*reception)->Pos() : Vec3(0);
-    PatientBirthEventBehaviour = SortedByDistance(registry.GetSceneEventPos(SceneEventType::birth), from);
-    CarBirthEventBehaviour = SortedByDistance(registry.GetSceneEventPos(SceneEventType::carBirth), from);
-}
-
-RoleEventBehaviour* PatientBirthCtrl::GetBirthEventBehaviour()
-{
-    const bool drives = ++creatNum % 3 == 0 && GameSceneEventTarget::GetInstance()->HaveParking();
-    return drives ? GetCarBirthEvent() : GetPatientBirthEvent();
-}
-
-RoleEventBehaviour* PatientBirthCtrl::GetPatientBirthEvent()
-{
-    return NextUnseen(PatientBirthEventBehaviour, m_patientBirthIndex, false);
-}
-
-RoleEventBehaviour* PatientBirthCtrl::GetCarBirthEvent()
-{
-    return NextUnseen(CarBirthEventBehaviour, m_carBirthIndex, true);
+    sorted = true;
+    for (const SceneEventType kind : {SceneEventType::birth, SceneEventType::carBirth})
+        if (auto* const points = Places(kind))
+            std::ranges::stable_sort(*points, {}, [=](const auto& point) { return glm::distance(point->Pos(), reception->Pos()); });
 }
 
 void PatientBirthCtrl::Clear()
 {
-    PatientBirthEventBehaviour.clear();
-    CarBirthEventBehaviour.clear();
+    for (const SceneEventType kind : {SceneEventType::birth, SceneEventType::carBirth})
+        if (auto* const points = Places(kind))
+            points->clear();
+    sorted = false;
+}
+
+RoleEventBehaviour* PatientBirthCtrl::GetBirthEventBehaviour()
+{
+    const GameSceneEventTarget* const places = GameSceneEventTarget::GetInstance();
+    return ++creatNum % OneByCarIn == 0 && places && places->HaveParking() ? GetCarBirthEvent() : GetPatientBirthEvent();
+}
+
+RoleEventBehaviour* PatientBirthCtrl::GetPatientBirthEvent()
+{
+    return FindHidden(SceneEventType::birth, patientBirthIndex, true);
+}
+
+RoleEventBehaviour* PatientBirthCtrl::GetCarBirthEvent()
+{
+    return FindHidden(SceneEventType::carBirth, carBirthIndex, false);
 }

@@ -1,19 +1,23 @@
-// Where the next one appears: every third patient in a car, and nobody before the player's eyes if it can be helped.
+// Chooses where the next newcomer appears: on foot or by car, and out of the player's sight where it can.
 #pragma once
 
-#include "roles/points/GameSceneEventTarget.h"
+#include "roles/points/RoleEventBehaviour.h"
 
+#include <vector>
+
+// None, where the scene has no such place.
 class PatientBirthCtrl
 {
 public:
-    void Init();
-    RoleEventBehaviour* GetBirthEventBehaviour(); // of the next patient
-    RoleEventBehaviour* GetPatientBirthEvent();   // each in turn
-    RoleEventBehaviour* GetCarBirthEvent();       // the same one until it is seen
+    void Init(); // once the scene is there; again does nothing
     void Clear();
 
+    RoleEventBehaviour* GetBirthEventBehaviour(); // of the next patient: every third comes by car, while there is room to park
+    RoleEventBehaviour* GetPatientBirthEvent();   // the hidden ones in turn
+    RoleEventBehaviour* GetCarBirthEvent();       // the same one, until the player looks at it
+
 private:
-    GameSceneEventTarget::Points PatientBirthEventBehaviour, CarBirthEventBehaviour; // nearest to the reception first
-    size_t m_patientBirthIndex = 0, m_carBirthIndex = 0;
+    size_t patientBirthIndex = 0, carBirthIndex = 0;
     int creatNum = 0;
+    bool sorted = false;
 };

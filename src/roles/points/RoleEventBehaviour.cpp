@@ -3,6 +3,7 @@
 #include "app/GameMgr.h"
 #include "core/CSUtils.h"
 #include "data/DepartmentConfig.h"
+#include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/DepartmentTransformMono.h"
 
@@ -22,21 +23,30 @@ void RoleEventBehaviour::OnCreate()
     orientation = Object().Forward();
 }
 
-bool RoleEventBehaviour::IsCanUseEvent()
+bool RoleEventBehaviour::IsStaffed(DepartmentType department) const
 {
-    if (!unLockObj && !unLockObjName.empty())
-        unLockObj = FindUnLockObj(); // a later level has another name: then the place needs nothing any more
+    for (const int nurse : DepartmentDataMgr::GetInstance().GetDepartmentOtherNurseIDs(department))
+        if (const auto* const row = Config::StaffConfig::getInstace().getCell(nurse); row && row->type == index)
+            return true;
+    return false;
+}
+
+bool RoleEventBehaviour::IsCanUseEvent() const
+{
+    if (!unLockObj && !unLockObjIsGone && !unLockObjName.empty())
+        if (const DepartmentTransformMono* const department = DepartmentMgr::GetInstance().GetDepartmentByType(departmentType))
+        {
+            unLockObj = FindUnLockObj(department->Object());
+            unLockObjIsGone = !unLockObj; // a later level has another name: the place needs nothing any more
+        }
     return !unLockObj || unLockObj->IsActiveSelf();
 }
 
-SceneObject* RoleEventBehaviour::FindUnLockObj() const
+SceneObject* RoleEventBehaviour::FindUnLockObj(const SceneObject& department) const
 {
-    const DepartmentMgr& departments = DepartmentMgr::GetInstance();
-    const DepartmentTransformMono* const department = departments.GetDepartmentByType(departmentType);
-    if (!department)
-        return nullptr;
-    if (SceneObject* const found = department->Object().Find(unLockObjName))
+    if (SceneObject* const found = department.Find(unLockObjName))
         return found;
+    const DepartmentMgr& departments = DepartmentMgr::GetInstance();
     for (const std::string& path : CSUtils::Str2StringArray(departments.GetDepartmentSceneInfoCell(departmentType)->ObjName, ','))
         if (const SceneObject* const root = GameMgr::GetInstance().SceneObj()->Find(path))
             if (SceneObject* const found = root->Find(unLockObjName))

@@ -35,13 +35,14 @@ public:
     ::RoleSex RoleSex() const { return roleSex; }
     ::DepartmentErrorEffectType DepartmentErrorEffectType() const { return departmentErrorEffectType; }
     int Index() const { return index; } // its number among those of its kind: of a desk, a place to work, a bed
-    bool IsCanUseEvent();               // the furniture that it needs has been bought, or it needs none
+    bool IsCanUseEvent() const; // the furniture that it needs has been bought, or it needs none
+    bool IsStaffed(DepartmentType department) const; // the nurse of its number has been hired there
 
     void OnCreate() override;
     static void Describe(Fields<RoleEventBehaviour>& fields);
 
 private:
-    SceneObject* FindUnLockObj() const;
+    SceneObject* FindUnLockObj(const SceneObject& department) const;
 
     SceneEventType sceneEventType = SceneEventType::birth;
     DepartmentType departmentType = DepartmentType::Unkown;
@@ -49,6 +50,16 @@ private:
     ::DepartmentErrorEffectType departmentErrorEffectType = ::DepartmentErrorEffectType::Fog;
     int index = 0;
     std::string unLockObjName;
-    Ref<SceneObject> unLockObj;
+    mutable Ref<SceneObject> unLockObj;
+    mutable bool unLockObjIsGone = false;
     Vec3 pos{0}, orientation{0};
+};
+
+// A place that one uses at a time, and who does.
+struct Holding
+{
+    static constexpr int Nobody = -1; // or nobody known
+
+    Ref<RoleEventBehaviour> point;
+    int roleID = Nobody;
 };
