@@ -3,6 +3,8 @@
 #include "core/SoundMgr.h"
 #include "roles/RoleAnimator.h"
 #include "roles/RoleNavMeshAgent.h"
+#include "roles/idle/ChatMgr.h"
+#include "roles/idle/ShortStates.h"
 
 void RoleAI::Init(RoleBase& role)
 {
@@ -19,7 +21,13 @@ void RoleAI::PlayDeathSound()
         sounds->PlaySound(m_role->GetRoleData()->GetRoleSex() == RoleSex::Woman ? SoundName::death_woman : SoundName::death_man);
 }
 
-void RoleAI::ChangeScary(Ghost&) {}
+void RoleAI::ChangeScary(RoleBase& ghost)
+{
+    if (!rootState->IsHaveState(TypeName<Role_ScareState>()))
+        return;
+    rootState->GetState<Role_ScareState>()->SetGhost(ghost);
+    rootState->ChangeState<Role_ScareState>();
+}
 
 void RoleAI::Move(Vec3 pos, Vec3 orientation, Callback<bool> finish, bool isTurn, float arriveDistance)
 {
@@ -43,5 +51,5 @@ void RoleAI::SetRoleAnimatorState(RoleAnimatorState state, Callback<> onDone)
 
 bool RoleAI::IsCanStartChat() const
 {
-    return false;
+    return ChatMgr::IsCanStartChat(m_role, m_role->GetRoleData()->ChatRole.Get());
 }

@@ -14,7 +14,7 @@ public:
     virtual void PlayDeathSound();
     virtual void ClickRole() {}
     virtual bool IsCanScary() const { return false; }
-    virtual void ChangeScary(Ghost& ghost); // nothing for who has no state of fright
+    virtual void ChangeScary(RoleBase& ghost); // nothing for who has no state of fright
     virtual bool IsCanKilled() const { return false; }
     virtual bool IsCanPersuade() const { return false; }
     virtual bool IsPersuadeState() const { return false; }

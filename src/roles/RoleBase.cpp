@@ -85,7 +85,7 @@ bool RoleBase::IsCanScary() const
     return roleAi->IsCanScary();
 }
 
-void RoleBase::ChangeScary(Ghost& ghost)
+void RoleBase::ChangeScary(RoleBase& ghost)
 {
     roleAi->ChangeScary(ghost);
 }

@@ -5,7 +5,6 @@
 #include "engine/objects/Owner.h"
 #include "roles/RoleData.h"
 
-class Ghost;
 class RoleAI;
 class RoleAnimator;
 class RoleNavMeshAgent;
@@ -42,7 +41,7 @@ public:
     void ExitDepartment(DepartmentType department) { roleData->ExitDepartment(department); }
     bool IsEnterDepartment() const { return roleData->IsEnterDepartment(); }
     bool IsCanScary() const;
-    void ChangeScary(Ghost& ghost);
+    void ChangeScary(RoleBase& ghost);
     bool IsCanKilled() const; // inside a department nobody is killed or persuaded
     bool IsCanPersuade() const;
     void ChangePersuade(Spy& spy);

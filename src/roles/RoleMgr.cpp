@@ -6,7 +6,9 @@
 #include "engine/assets/Assets.h"
 #include "engine/time/Timers.h"
 #include "roles/RoleConfigDataMgr.h"
+#include "roles/idle/ChatMgr.h"
 #include "roles/overhead/RoleTitleMgr.h"
+#include "roles/points/GameSceneEventTarget.h"
 #include "roles/points/PatientBirthCtrl.h"
 #include "staff/desks/Nurse.h"
 
@@ -97,6 +99,10 @@ void RoleMgr::Recycle(RoleBase& role)
     const int id = role.GetID();
     if (AllRole.Remove(id))
     {
+        if (GameSceneEventTarget* const places = GameSceneEventTarget::GetInstance())
+            places->Release(role);
+        ChatMgr::GetInstance().Release(role);
+        RoleTitleMgr::GetInstance().RecycleRole(role);
         const DepartmentType department = role.GetRoleData()->BelongDepartmentType;
         if (auto* const staff = DepartmentTypeNurses.Find(department))
             std::erase_if(*staff, [&](const Ref<Nurse>& nurse) { return nurse.Get() == &role; });
@@ -117,4 +123,5 @@ void RoleMgr::Clear()
     for (const auto& [id, role] : Roles(AllRole))
         if (role && IsRegistered(*role))
             role->Recycle();
+    ChatMgr::GetInstance().Clear();
 }

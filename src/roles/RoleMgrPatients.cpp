@@ -9,6 +9,7 @@
 #include "progression/collection/IllustrateMgr.h"
 #include "roles/RoleConfigDataMgr.h"
 #include "roles/RoleMgr.h"
+#include "roles/points/GameSceneEventTarget.h"
 #include "roles/points/PatientBirthCtrl.h"
 
 int RoleMgr::GetMaxPatientsCount() const
@@ -41,7 +42,7 @@ int RoleMgr::GetPatientConfigId()
         const DepartmentType department = desk->GetDepartmentType();
         return department != Reception && department != Recovery && department != Ward && department != Pharmacy &&
                records.GetDepartmentUnlock(department) &&
-               registry->QueueLength(desk.Get()) < records.GetDepartmentPatientsLimit(department);
+               registry->QueueLength(*desk) < records.GetDepartmentPatientsLimit(department);
     };
     const auto chosen = std::ranges::find_if(*desks, hasRoom);
     if (chosen == desks->end())

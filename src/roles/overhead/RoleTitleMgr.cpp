@@ -9,7 +9,6 @@
 #include "engine/render/Camera.h"
 #include "hospital/player/PlayerMgr.h"
 #include "roles/RoleBase.h"
-#include "roles/RoleData.h"
 #include "roles/RoleMgr.h"
 #include "roles/overhead/RoleTalkDlg.h"
 #include "roles/points/RoleEventBehaviour.h"
@@ -45,10 +44,14 @@ std::string SpriteNameOf(AddStateType kind)
 {
     switch (kind)
     {
-    case AddStateType::AddPhysical: return "energy";
-    case AddStateType::AddCleaner: return "clean";
-    case AddStateType::AddHappy: return "mood";
-    case AddStateType::AddFoot: return "food";
+    case AddStateType::AddPhysical:
+        return "energy";
+    case AddStateType::AddCleaner:
+        return "clean";
+    case AddStateType::AddHappy:
+        return "mood";
+    case AddStateType::AddFoot:
+        return "food";
     }
     throw std::out_of_range("no bar of kind " + std::to_string(int(kind)));
 }
@@ -143,8 +146,8 @@ void RoleTitleMgr::PlaceAll()
 {
     if (!Camera::Main() || !uiRoleTitle)
         return;
-    for (Titles* const list : {&talkRoleList, &moodRoleList, &goodRateList, &addMoneyList, &cleanTrashClickList, &fixDepartmentList,
-             &fixDeviceClickList, &clickAwardCarList, &spyHpBarList})
+    for (Titles* const list : {&talkRoleList, &moodRoleList, &goodRateList, &addMoneyList, &cleanTrashClickList,
+             &fixDepartmentList, &fixDeviceClickList, &clickAwardCarList, &spyHpBarList})
         for (auto& [number, title] : *list)
             Place(title);
 
@@ -197,7 +200,8 @@ void RoleTitleMgr::AddStateTitle(const RoleBase& role, AddStateType kind, int fr
     SetSprite(*title->widget, "Fill/Fill", AtlasType::emoji, "h_state_bar" + sprite);
     TweenSlider& bar = *title->widget->Get<TweenSlider>();
     bar.SetValue(float(fromPercent) / 100);
-    bar.SetValue(float(toPercent) / 100, Owned(title->life, [this, over = title->over] { Remove(talkRoleList, *over); }), seconds);
+    bar.SetValue(
+        float(toPercent) / 100, Owned(title->life, [this, over = title->over] { Remove(talkRoleList, *over); }), seconds);
 }
 
 void RoleTitleMgr::AddRoleSelfTalk(RoleBase& role, const std::string& text)
@@ -290,7 +294,7 @@ void RoleTitleMgr::AddMoenyTitle(Vec3 position, int amount, GameEvent source)
 
 void RoleTitleMgr::AddGoodRateEffect(const RoleBase& role, int amount)
 {
-    Title* const title = amount > 0 ? AddFloater(goodRateList, "GoodRate/good", role.Object().Position()) : nullptr;
+    Title* const title = amount > 0 ? AddFloater(goodRateList, "GoodRate/good", role.Position()) : nullptr;
     if (!title)
         return;
     title->over = role.Object();

@@ -59,18 +59,18 @@ void EventWaitCtrl::TellNext()
     if (cursor >= QueueLength())
         return;
     const int index = cursor++; // first: the answer may be to leave, and then the telling starts over
-    GetRoleByIndex(index)->CallQueueIndex(*roleEventBehaviour, index);
+    GetRoleByIndex(index)->CallQueueIndex(roleEventBehaviour.Get(), index);
 }
 
 void EventWaitCtrl::WaitCheckFront(RoleBase& role)
 {
     const int index = GetRoleIndex(role);
     RoleBase* const ahead = GetRoleByIndex(index - 1);
-    if (!ahead || CSUtils::NavMeshDistance(ahead->Object().Position(), GetQueuePos(*ahead)) <= StrayDistance)
+    if (!ahead || CSUtils::NavMeshDistance(ahead->Position(), GetQueuePos(*ahead)) <= StrayDistance)
         return;
     std::swap(QueueRoleList[size_t(index - 1)], QueueRoleList[size_t(index)]);
-    role.CallQueueIndex(*roleEventBehaviour, index - 1);
-    ahead->CallQueueIndex(*roleEventBehaviour, index);
+    role.CallQueueIndex(roleEventBehaviour.Get(), index - 1);
+    ahead->CallQueueIndex(roleEventBehaviour.Get(), index);
 }
 
 // ---- At a desk -----------------------------------------------------------------------------------------------------------

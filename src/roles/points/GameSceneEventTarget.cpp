@@ -73,10 +73,14 @@ void GameSceneEventTarget::AddDesk(Point& desk)
     auto& queues = DepartmentWaitInfos[desk.GetDepartmentType()];
     switch (desk.GetDepartmentType())
     {
-    case DepartmentType::Ward: return queues.push_back(std::make_unique<WardWaitCtrl>(desk));
-    case DepartmentType::Recovery: return queues.push_back(std::make_unique<RecoveryWaitCtrl>(desk));
-    case DepartmentType::Pharmacy: return queues.push_back(std::make_unique<PharmacyWaitCtrl>(desk));
-    default: return queues.push_back(std::make_unique<DepartmentWaitCtrl>(desk));
+    case DepartmentType::Ward:
+        return queues.push_back(std::make_unique<WardWaitCtrl>(desk));
+    case DepartmentType::Recovery:
+        return queues.push_back(std::make_unique<RecoveryWaitCtrl>(desk));
+    case DepartmentType::Pharmacy:
+        return queues.push_back(std::make_unique<PharmacyWaitCtrl>(desk));
+    default:
+        return queues.push_back(std::make_unique<DepartmentWaitCtrl>(desk));
     }
 }
 
@@ -222,14 +226,21 @@ Points* GameSceneEventTarget::PoolOf(const Point& point)
     const bool forMen = point.RoleSex() == RoleSex::Man;
     switch (point.GetSceneEventType())
     {
-    case Kind::carParking: return &CanUseParking;
-    case Kind::PublicSit: return &CanUseSeat;
-    case Kind::Trash: return &CanUseTrash;
-    case Kind::Drinking: return &CanUseDrinking;
-    case Kind::Wash: return forMen ? &CanUseManWash : &CanUseWomanWash;
+    case Kind::carParking:
+        return &CanUseParking;
+    case Kind::PublicSit:
+        return &CanUseSeat;
+    case Kind::Trash:
+        return &CanUseTrash;
+    case Kind::Drinking:
+        return &CanUseDrinking;
+    case Kind::Wash:
+        return forMen ? &CanUseManWash : &CanUseWomanWash;
     case Kind::ToiletShit:
-    case Kind::ToiletPee: return forMen ? &CanUseManToilet : &CanUseWomanToilet;
-    default: return nullptr;
+    case Kind::ToiletPee:
+        return forMen ? &CanUseManToilet : &CanUseWomanToilet;
+    default:
+        return nullptr;
     }
 }
 
@@ -362,7 +373,8 @@ Vec3 GameSceneEventTarget::QueueAddRole(Point& point, RoleBase& role)
 {
     const Vec3 place = QueueAt(point).QueueAddRole(role);
     if (point.GetSceneEventType() == Kind::talk)
-        RoleMgr::GetInstance().DepartmentQueueCallNurseOrDoctor(point.GetDepartmentType(), DeskQueue(point).GetCureEventIndex(role));
+        RoleMgr::GetInstance().DepartmentQueueCallNurseOrDoctor(
+            point.GetDepartmentType(), DeskQueue(point).GetCureEventIndex(role));
     return place;
 }
 
@@ -468,8 +480,6 @@ void GameSceneEventTarget::RecycleHospitalCure(DepartmentType department, const 
 
 void GameSceneEventTarget::Release(const RoleBase& role)
 {
-    if (role.GetID() == Holding::Nobody) // a figure on a page
-        return;
     QueueRemoveRole(role);
     for (const Holding& held : std::vector(inUse))
         if (held.roleID == role.GetID())

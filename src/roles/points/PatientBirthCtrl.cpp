@@ -43,7 +43,8 @@ void PatientBirthCtrl::Init()
     sorted = true;
     for (const SceneEventType kind : {SceneEventType::birth, SceneEventType::carBirth})
         if (auto* const points = Places(kind))
-            std::ranges::stable_sort(*points, {}, [=](const auto& point) { return glm::distance(point->Pos(), reception->Pos()); });
+            std::ranges::stable_sort(
+                *points, {}, [=](const auto& point) { return glm::distance(point->Pos(), reception->Pos()); });
 }
 
 void PatientBirthCtrl::Clear()

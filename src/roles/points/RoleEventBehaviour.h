@@ -34,8 +34,8 @@ public:
     DepartmentType GetDepartmentType() const { return departmentType; }
     ::RoleSex RoleSex() const { return roleSex; }
     ::DepartmentErrorEffectType DepartmentErrorEffectType() const { return departmentErrorEffectType; }
-    int Index() const { return index; } // its number among those of its kind: of a desk, a place to work, a bed
-    bool IsCanUseEvent() const; // the furniture that it needs has been bought, or it needs none
+    int Index() const { return index; }              // its number among those of its kind: of a desk, a place to work, a bed
+    bool IsCanUseEvent() const;                      // the furniture that it needs has been bought, or it needs none
     bool IsStaffed(DepartmentType department) const; // the nurse of its number has been hired there
 
     void OnCreate() override;

@@ -74,10 +74,14 @@ RoleEventBehaviour* WardWaitCtrl::GetDepartmentCure(const RoleBase& role)
     if (index < 0 || index >= DepartmentAllCureCanUseCount())
         return nullptr;
     RoleEventBehaviour* const slot = GetCanUseCure();
-    if (slot)
-        useingCureDic.push_back({slot, role.GetID()});
-    else
+    if (!slot)
+    {
         Errors::Note("aaaaaaaaaa"); // its turn, but somebody whom it overtook has the slot
+        return nullptr;
+    }
+    useingCureDic.push_back({slot, role.GetID()});
+    // Joining called the nurse of its place in the line, who need not be the nurse of this slot.
+    RoleMgr::GetInstance().DepartmentQueueCallNurseOrDoctor(GetRoleEventBehaviour().GetDepartmentType(), slot->Index());
     return slot;
 }
 
@@ -139,7 +143,7 @@ void WardWaitCtrl::TellNext()
         telling.Cancel();
     RoleBase* const role = GetRoleByIndex(index);
     if (role && !RoleUseingCure(*role))
-        role->CallQueueIndex(GetRoleEventBehaviour(), index);
+        role->CallQueueIndex(&GetRoleEventBehaviour(), index);
 }
 
 void WardWaitCtrl::OnDepartmentUpdate(const Payload& payload)

@@ -8,7 +8,6 @@
 #include "hospital/departments/PowerUpMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "patients/Patient.h"
-#include "roles/RoleData.h"
 #include "roles/overhead/RoleTitleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 #include "staff/scores/TrashMgr.h"

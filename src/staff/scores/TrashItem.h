@@ -9,7 +9,7 @@ class TrashItem : public Component
 {
 public:
     void OnCreate() override;
-    void SetCleaner(RoleBase* claimant) { cleaner = claimant; } // who is going to sweep it; none: anybody may
+    void SetCleaner(RoleBase* claimant); // who is going to sweep it; none: anybody may
     bool IsHaveCleaner() const { return bool(cleaner); }
     void Click(); // pays once: nothing happens to a piece that no longer lies
 

@@ -10,7 +10,6 @@
 #include "hospital/player/ItemMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "roles/RoleBase.h"
-#include "roles/RoleData.h"
 #include "roles/overhead/RoleTitleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 #include "tutorial/GuideMgr.h"
@@ -73,7 +72,8 @@ RoleEventBehaviour* TrashMgr::RandomDropTrash(const RoleBase*)
     const float bins = PowerUpMgr::GetInstance().GetDepartmentPowerUp(DepartmentType::All, PowerUpType::SubtractTrash);
     if (CSUtils::RandomFloat(0, 100) > rules.Trash_rate * 100 - bins / 10)
         return nullptr;
-    if (DepartmentMgr::GetInstance().GetUnlockedCureDepartmentCount() < rules.Unlock_trash || GetTrashCount() >= rules.Trash_limit)
+    if (DepartmentMgr::GetInstance().GetUnlockedCureDepartmentCount() < rules.Unlock_trash ||
+        GetTrashCount() >= rules.Trash_limit)
         return nullptr;
     return GameSceneEventTarget::GetInstance()->GetUseTrash();
 }
@@ -82,7 +82,7 @@ TrashItem* TrashMgr::DropTrash(const RoleBase* role, RoleEventBehaviour& spot)
 {
     if (m_trashDict.Contains(&spot))
         return nullptr;
-    const Vec3 from = role ? role->Object().Position() : Vec3(spot.Pos().x, FloorHeight, spot.Pos().z);
+    const Vec3 from = role ? role->Position() : Vec3(spot.Pos().x, FloorHeight, spot.Pos().z);
     const Vec3 to = CSUtils::GetRandomPos(from, ThrowReach);
     const std::string look = "laji0" + std::to_string(CSUtils::RandomInt(1, Looks));
     SceneObject* const trash = ResourceMgr::GetInstance().LoadPrefabFromRes(ResourceMgr::SceneOtherPath + look);
@@ -143,7 +143,8 @@ int TrashMgr::GetNoCleanerTrashCount() const
     const GuideType lesson = GuideMgr::GetInstance().GetCurrentGuideType();
     if (lesson == GuideType::WelcomeNew || lesson == GuideType::CleanTrash)
         return 0;
-    return int(std::count_if(m_trashDict.begin(), m_trashDict.end(), [](const auto& lying) { return !lying.second->IsHaveCleaner(); }));
+    return int(
+        std::count_if(m_trashDict.begin(), m_trashDict.end(), [](const auto& lying) { return !lying.second->IsHaveCleaner(); }));
 }
 
 RoleEventBehaviour* TrashMgr::GetNoCleanerTrashRoleEventBehaviour() const
@@ -160,6 +161,11 @@ RoleEventBehaviour* TrashMgr::GetNoCleanerTrashRoleEventBehaviour() const
 void TrashItem::OnCreate()
 {
     GetOrAdd<Collider>().SetBox(Collider::Role::Target, Vec3(0, FloorHeight, 0), TapBox);
+}
+
+void TrashItem::SetCleaner(RoleBase* claimant)
+{
+    cleaner = claimant;
 }
 
 void TrashItem::Click()
@@ -186,7 +192,7 @@ void TrashMgr::RecycleTrash(const TrashItem& item)
 int TrashMgr::MaxRate()
 {
     if (m_maxRate == 0)
-        for (const auto& [key, find] : Config::TrashbonusConfig::getInstace().getDic())
+        for (const auto& [key, find] : Config::TrashbonusConfig::getInstace().AllData)
             m_maxRate += find.rate;
     return m_maxRate;
 }
@@ -194,7 +200,7 @@ int TrashMgr::MaxRate()
 void TrashMgr::GetReward(const TrashItem& item)
 {
     int roll = CSUtils::RandomInt(0, MaxRate()); // the highest finds nothing
-    for (const auto& [key, find] : Config::TrashbonusConfig::getInstace().getDic())
+    for (const auto& [key, find] : Config::TrashbonusConfig::getInstace().AllData)
         if ((roll -= find.rate) < 0)
             return Grant(find, item.Object().Position());
 }

@@ -1,0 +1,68 @@
+// Small talk: stroll about until somebody else feels like it too, walk up to each other, and chat for a while.
+#pragma once
+
+#include "roles/idle/IdleState.h"
+
+class Role_ChatExitState : public StateBase
+{
+};
+
+class Role_ChatState : public IdleActivity<Role_ChatExitState>
+{
+public:
+    explicit Role_ChatState(RoleAI& ai);
+    void Enter() override;
+    void Exit() override;
+
+private:
+    void OnChatRoleQuit(const Payload& payload);
+};
+
+class Role_FindRoleChatState : public IdleState
+{
+public:
+    using IdleState::IdleState;
+    void Enter() override;
+};
+
+class Role_ChatStrollState : public IdleState
+{
+public:
+    using IdleState::IdleState;
+    void Enter() override;
+    void Exit() override;
+
+private:
+    void OnFindChatRoleSucceed(const Payload& payload);
+};
+
+// Walks up to the partner, who is on the way too.
+class Role_MovingChatState : public IdleState
+{
+public:
+    using IdleState::IdleState;
+    void Enter() override;
+
+protected:
+    virtual void ChangeFindRoleChat(); // the partner has lost interest
+    virtual void ChangeChating();      // they have met
+
+private:
+    void Approach();
+    void ArriveIfNear();
+    void Arrive();
+};
+
+class Role_ChatingState : public IdleState
+{
+public:
+    using IdleState::IdleState;
+    void Enter() override;
+    void Exit() override;
+
+private:
+    void Continue();
+    void ChatFinish();
+    bool IsFrog() const;
+    bool IsScolded() const;
+};

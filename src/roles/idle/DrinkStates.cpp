@@ -1,0 +1,220 @@
+#include "roles/idle/DrinkStates.h"
+
+#include "app/GameMgr.h"
+#include "core/CSUtils.h"
+#include "core/GameEvent.h"
+#include "data/GlobalConfig.h"
+#include "hospital/departments/PowerUpMgr.h"
+#include "roles/points/GameSceneEventTarget.h"
+
+namespace
+{
+using enum RoleAnimatorState;
+
+constexpr int ThirstyEmoji = 23;
+constexpr float NearestToSeat = 1.3f, FurthestFromSeat = 5; // it drinks standing, somewhere by the seats
+
+GameSceneEventTarget& Places()
+{
+    return *GameSceneEventTarget::GetInstance();
+}
+} // namespace
+
+class Role_Coke_BuyState : public IdleState
+{
+public:
+    using IdleState::IdleState;
+    void Enter() override { GotoBuy(); }
+    void Exit() override { isBuying = false; }
+    void GotoBuy();
+
+private:
+    void OnArrived();
+    void TakeCan();
+
+    bool isBuying = false;
+};
+
+class Role_Coke_WaitState : public IdleState
+{
+public:
+    using IdleState::IdleState;
+    void Enter() override;
+
+private:
+    void PlayImpatient();
+
+    int waitTime = 0;
+};
+
+class Role_Coke_DrinkState : public IdleState
+{
+public:
+    using IdleState::IdleState;
+    void Enter() override;
+
+private:
+    void DrinkCokeFinish();
+};
+
+class Role_Coke_ThrowState : public IdleState
+{
+public:
+    using IdleState::IdleState;
+    void Enter() override;
+
+private:
+    void ThrowFinish();
+};
+
+// ---- The machine ---------------------------------------------------------------------------------------------------------
+
+Role_CokeState::Role_CokeState(RoleAI& ai) : IdleActivity(ai)
+{
+    steps.AddState<Role_Coke_BuyState>(ai).AddState<Role_Coke_WaitState>(ai);
+    steps.AddState<Role_Coke_DrinkState>(ai).AddState<Role_Coke_ThrowState>(ai);
+}
+
+void Role_CokeState::Enter()
+{
+    switch (Data().RoleCokeState())
+    {
+    case RoleCokeStateType::NoHave:
+        return ChooseMachine();
+    case RoleCokeStateType::Have:
+        return steps.ChangeState<Role_Coke_DrinkState>();
+    case RoleCokeStateType::Drunk:
+        return steps.ChangeState<Role_Coke_ThrowState>();
+    }
+}
+
+void Role_CokeState::ChooseMachine()
+{
+    LeaveMachine();
+    ShowEmoji(ThirstyEmoji);
+    Data().BuyCokeEventBehaviour = Places().GetCokeEventMinCount();
+    if (Data().BuyCokeEventBehaviour)
+        steps.ChangeState<Role_Coke_BuyState>();
+    else
+        ai.ChangeThink();
+}
+
+void Role_CokeState::CallBuyCokeQueueIndex(int)
+{
+    if (steps.IsCurrentState<Role_Coke_WaitState>())
+        steps.ChangeState<Role_Coke_BuyState>();
+    else if (steps.IsCurrentState<Role_Coke_BuyState>())
+        steps.GetState<Role_Coke_BuyState>()->GotoBuy();
+}
+
+void Role_CokeState::LeaveMachine()
+{
+    Places().QueueRemoveRole(std::exchange(Data().BuyCokeEventBehaviour, nullptr).Get(), Role());
+}
+
+void Role_CokeState::Exit()
+{
+    IdleActivity::Exit();
+    Data().SetRoleCokeState(RoleCokeStateType::NoHave);
+    LeaveMachine();
+}
+
+void Role_Coke_BuyState::GotoBuy()
+{
+    if (isBuying) // what happens in the line behind is no reason to start over
+        return;
+    RoleEventBehaviour& machine = *Data().BuyCokeEventBehaviour;
+    WalkTo(Places().QueueAddRole(machine, Role()), machine.Orientation(), [this] { OnArrived(); });
+}
+
+void Role_Coke_BuyState::OnArrived()
+{
+    isBuying = Places().IsQueueFirst(*Data().BuyCokeEventBehaviour, Role());
+    if (isBuying)
+        Play(Ani_BuyCoke, [this] { TakeCan(); });
+    else
+        ChangeState<Role_Coke_WaitState>();
+}
+
+void Role_Coke_BuyState::TakeCan()
+{
+    Places().QueueRemoveRole(Data().BuyCokeEventBehaviour.Get(), Role());
+    Data().SetRoleCokeState(RoleCokeStateType::Have);
+    ChangeState<Role_Coke_DrinkState>();
+    const float bonus = PowerUpMgr::GetInstance().GetDepartmentPowerUp(DepartmentType::DeanOffice, PowerUpType::AddMachinePay);
+    const int price = int(float(Config::GlobalConfig::getInstace().Machine_income) + bonus);
+    GameMgr::GetInstance().ThrowMoney(Role().Position(), Role().Position(), price);
+}
+
+void Role_Coke_WaitState::Enter()
+{
+    ai.SetRoleAnimatorState(Ani_Idle);
+    Face(Data().BuyCokeEventBehaviour->Orientation());
+    Every(1,
+        [this]
+        {
+            if (++waitTime >= 4)
+                PlayImpatient();
+        });
+    Places().WaitCheckFront(*Data().BuyCokeEventBehaviour, Role());
+}
+
+void Role_Coke_WaitState::PlayImpatient()
+{
+    waitTime = 0;
+    if (Places().IsQueueFirst(*Data().BuyCokeEventBehaviour, Role()))
+        return ChangeState<Role_Coke_BuyState>();
+    const bool yawns = CSUtils::RandomInt(0, 100) <= 50;
+    ShowEmoji(yawns ? 16 : 12);
+    Play(yawns ? Ani_Yawn : Ani_Impatient,
+        [this]
+        {
+            waitTime = 0;
+            ai.SetRoleAnimatorState(Ani_Idle);
+        });
+}
+
+// ---- The can -------------------------------------------------------------------------------------------------------------
+
+void Role_Coke_DrinkState::Enter()
+{
+    const RoleEventBehaviour& seat = *Places().GetRandomSceneEventPos(SceneEventType::PublicSit);
+    const auto drink = [this] { Play(Ani_Drink, [this] { DrinkCokeFinish(); }); };
+    WalkTo(seat.Pos(), seat.Orientation(), drink, false, CSUtils::RandomFloat(NearestToSeat, FurthestFromSeat));
+}
+
+void Role_Coke_DrinkState::DrinkCokeFinish()
+{
+    Data().SetRoleCokeState(RoleCokeStateType::Drunk);
+    ChangeState<Role_Coke_ThrowState>();
+}
+
+void Role_Coke_ThrowState::Enter()
+{
+    WalkTo(*Places().GetRandomSceneEventPos(SceneEventType::TrashBox),
+        [this] { ai.SetRoleAnimatorState(Ani_ThrowCoke, EvenIfLeft([this] { ThrowFinish(); })); });
+}
+
+// A can that is on its way into the bin counts, whatever happens to the thrower.
+void Role_Coke_ThrowState::ThrowFinish()
+{
+    if (IsCurrentState())
+        ai.ChangeThink();
+    Send<GameEvent::FinishDrinkCoKe>();
+}
+
+// ---- The water fountain --------------------------------------------------------------------------------------------------
+
+void Role_DrinkingState::Enter()
+{
+    if (!drinkingEventBehaviour)
+        drinkingEventBehaviour = Places().GetUseDrinking(&Role());
+    if (!drinkingEventBehaviour)
+        return ai.ChangeThink();
+    WalkTo(*drinkingEventBehaviour, [this] { Play(Ani_DrinkWater, [this] { ai.ChangeThink(); }); });
+}
+
+void Role_DrinkingState::Exit()
+{
+    Places().RecycleDrinking(std::exchange(drinkingEventBehaviour, nullptr).Get());
+}
