@@ -10,7 +10,7 @@
 #include "roles/overhead/RoleTitleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 #include "roles/points/PatientBirthCtrl.h"
-#include "staff/desks/Nurse.h"
+#include "staff/Nurse.h"
 
 RoleMgr::RoleMgr() = default;
 RoleMgr::~RoleMgr() = default;

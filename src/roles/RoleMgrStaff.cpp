@@ -4,7 +4,12 @@
 #include "roles/RoleConfigDataMgr.h"
 #include "roles/RoleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
-#include "staff/desks/Nurse.h"
+#include "staff/casualty/CasualtyNurse.h"
+#include "staff/cleaners/Cleaner.h"
+#include "staff/dean/Dean.h"
+#include "staff/desks/Doctor.h"
+#include "staff/dining/DiningMgr.h"
+#include "staff/dining/Waiter.h"
 
 template <class Role> Role* RoleMgr::Hire(int configId, RoleType kind, const RoleEventBehaviour* point, DepartmentType department)
 {
@@ -89,12 +94,8 @@ Nurse* RoleMgr::CreateCookOrWaiter(DepartmentType department, int configId)
 {
     const Config::StaffCell* const row = Config::StaffConfig::getInstace().getCell(configId);
     const bool cooks = row && RoleType(row->roletype) == RoleType::Cook;
-    const RoleEventBehaviour* place = nullptr;
-    if (const auto* points =
-            GameSceneEventTarget::GetInstance()->GetSceneEventPos(cooks ? SceneEventType::Cooking : SceneEventType::WaiterIdle))
-        for (const auto& point : *points)
-            if (row && point->Index() == row->type)
-                place = point.Get();
+    const SceneEventType post = cooks ? SceneEventType::Cooking : SceneEventType::WaiterIdle;
+    const RoleEventBehaviour* const place = DiningMgr::GetInstance().GetEventBehaviours(post, row ? row->type : 0);
     if (cooks)
         return StartWork(Hire<Cook>(configId, RoleType::Cook, place, department), department);
     return StartWork(Hire<Waiter>(configId, RoleType::Waiter, place, department), department);

@@ -20,7 +20,7 @@
 #include "roles/RoleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 #include "services/ThirdPartTAEventTool.h"
-#include "staff/desks/Nurse.h"
+#include "staff/desks/Doctor.h"
 #include "tutorial/GuideMgr.h"
 #include "ui/UIManager.h"
 

@@ -11,7 +11,7 @@
 #include "progression/HistoryMgr.h"
 #include "roles/overhead/RoleTitleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
-#include "staff/desks/Nurse.h"
+#include "staff/cleaners/Cleaner.h"
 
 #include <algorithm>
 

@@ -4,6 +4,9 @@
 #include "roles/RoleBase.h"
 #include "roles/RoleMgr.h"
 #include "roles/points/WardWaitCtrl.h"
+#include "staff/desks/DeskStates.h"
+#include "staff/dining/DiningMgr.h"
+#include "staff/lounge/Rest.h"
 
 static const NamedComponent<GameSceneEventTarget> gameSceneEventTarget("GameSceneEventTarget");
 
@@ -50,6 +53,13 @@ void GameSceneEventTarget::OnCreate()
             File(*point);
     if (HaveParking())
         m_centerParkingPlace = CanUseParking[CanUseParking.size() / 2];
+    DiningMgr::GetInstance().EventBehaviourSort();
+}
+
+void GameSceneEventTarget::OnDestroy()
+{
+    SingletonMono::OnDestroy();
+    DiningMgr::GetInstance().Cleaner();
 }
 
 void GameSceneEventTarget::File(Point& point)
@@ -66,6 +76,12 @@ void GameSceneEventTarget::File(Point& point)
         AddDesk(point);
     else if (Points* const free = PoolOf(point))
         free->emplace_back(point);
+    else if (kind == Kind::FindMedicine)
+        FindMedicineMgr::GetInstance().AddRoleEventBehaviour(point);
+
+    // Each picks its own.
+    RestMgr::GetInstance().AddRoleEventBehaviour(point);
+    DiningMgr::GetInstance().AddRoleEventBehaviour(point);
 }
 
 void GameSceneEventTarget::AddDesk(Point& desk)

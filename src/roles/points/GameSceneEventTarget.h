@@ -21,6 +21,7 @@ public:
     GameSceneEventTarget();
     ~GameSceneEventTarget() override;
     void OnCreate() override;
+    void OnDestroy() override;
     void OnEnable() override { SingletonMono::OnCreate(); }
 
     // ---- Places ----------------------------------------------------------------------------------------------------------

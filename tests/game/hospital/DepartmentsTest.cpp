@@ -10,7 +10,8 @@
 #include "hospital/departments/StaffConfigDataMgr.h"
 #include "roles/RoleConfigDataMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
-#include "staff/desks/Nurse.h"
+#include "staff/cleaners/Cleaner.h"
+#include "staff/desks/Doctor.h"
 #include "ui/UIManager.h"
 
 using enum DepartmentType;

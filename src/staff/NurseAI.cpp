@@ -1,0 +1,168 @@
+#include "staff/NurseAI.h"
+
+#include "staff/Loitering.h"
+#include "roles/points/GameSceneEventTarget.h"
+#include "staff/NurseStates.h"
+#include "staff/dean/Scolding.h"
+#include "staff/desks/DeskStates.h"
+#include "staff/dining/Meal.h"
+#include "staff/lounge/Rest.h"
+#include "tutorial/GuideMgr.h"
+#include "ui/UIManager.h"
+
+constexpr int WornOut = 9; // with no more energy than this after a task, a member leaves even though somebody waits
+
+void NurseAI::Init(RoleBase& role)
+{
+    RoleAI::Init(role);
+    nurse = &dynamic_cast<Nurse&>(role);
+    StateInit();
+}
+
+void NurseAI::StateInit()
+{
+    AddIdleStates();
+    rootState->AddState<Role_EatState>(*this).AddState<Role_ScareState>(*this);
+    rootState->AddState<Nurse_ThinkState>(*this).AddState<Nurse_MovingState>(*this).AddState<Nurse_WorkingState>(*this);
+    rootState->AddState<Nurse_WorkbenchState>(*this).AddState<Nurse_FindMedicineState>(*this);
+}
+
+void NurseAI::AddIdleStates()
+{
+    rootState->AddState<Role_ChatState>(*this).AddState<Role_CokeState>(*this).AddState<Role_DrinkingState>(*this);
+    rootState->AddState<Role_WashState>(*this).AddState<Role_ToiletState>(*this).AddState<Role_ClickRoleState>(*this);
+    rootState->AddState<Staff_Scolded_State>(*this).AddState<Staff_RestState>(*this).AddState<Nurse_RecycleState>();
+}
+
+void NurseAI::StartAI()
+{
+    RoleAI::StartAI();
+    Timers::NextFrame(nurse->Life(), [this] { StartNurseAI(); });
+}
+
+void NurseAI::StartNurseAI()
+{
+    nurse->GetNavMeshAgent()->SetRoleNavMeshAgent();
+    ChangeWorking();
+    if (Department() == DepartmentType::Pharmacy) // a counter has opened
+        GameSceneEventTarget::GetInstance()->NoticeRoleQueueInfo(DepartmentType::Pharmacy);
+}
+
+void NurseAI::Rest()
+{
+    rootState->ChangeState<Nurse_RecycleState>();
+    Recycle();
+}
+
+// ---- Work --------------------------------------------------------------------------------------------------------------------
+
+void NurseAI::CallWork()
+{
+    if (!IsWorking() && IsCanWork())
+        ChangeThink();
+}
+
+bool NurseAI::IsCanWork() const
+{
+    return !IsIn<Staff_RestState, Role_EatState>();
+}
+
+bool NurseAI::IsWorking() const
+{
+    return IsIn<Nurse_WorkingState, Nurse_FindMedicineState, Nurse_WorkbenchState>();
+}
+
+bool NurseAI::IsHavePatient() const
+{
+    GameSceneEventTarget& points = *GameSceneEventTarget::GetInstance();
+    if (!GetNurseData().StaffCell)
+        return points.QueueLength(Department(), -1) > 0;
+    return points.GetCureEventRole(Department(), nurse->Type());
+}
+
+RoleEventBehaviour* NurseAI::GetWorkEventBehaviour() const
+{
+    return GameSceneEventTarget::GetInstance()->GetDepartmentNursEvent(Department(), nurse->Type());
+}
+
+RoleEventBehaviour* NurseAI::DepartmentNursWorkbenchEvent() const
+{
+    return GameSceneEventTarget::GetInstance()->GetDepartmentNursWorkbenchEvent(Department());
+}
+
+void NurseAI::ChangeWorking()
+{
+    ChangeUnlessIn<Nurse_WorkingState>();
+}
+
+bool NurseAI::IsInNewPlayerGuide()
+{
+    const GuideType lesson = GuideMgr::GetInstance().GetCurrentGuideType();
+    return lesson == GuideType::CleanTrash || lesson == GuideType::CuredFirstPatient || UIManager::IsLocking();
+}
+
+void NurseAI::WalkTo(const Ref<RoleEventBehaviour>& point, Callback<> arrived)
+{
+    Move(point->Pos(), point->Orientation(),
+        Owned(nurse->Life(),
+            [arrived](bool isThere)
+            {
+                if (isThere)
+                    arrived();
+            }));
+    SetRoleAnimatorState(RoleAnimatorState::Ani_Move);
+}
+
+// ---- Energy ------------------------------------------------------------------------------------------------------------------
+
+bool NurseAI::SubtractPhysical(int num)
+{
+    GetNurseData().Physical -= num;
+    if (!IsRest())
+        return false;
+    rootState->ChangeState<Staff_RestState>();
+    return true;
+}
+
+bool NurseAI::IsRest() const
+{
+    return GetNurseData().Physical <= WornOut && RestMgr::GetInstance().IsCanRest();
+}
+
+// ---- Idling ------------------------------------------------------------------------------------------------------------------
+
+void NurseAI::ChangeThink()
+{
+    ChangeUnlessIn<Nurse_ThinkState>();
+}
+
+bool NurseAI::IsThinkState() const
+{
+    return IsInKindOf<Nurse_ThinkState>();
+}
+
+bool NurseAI::IsOnTheGo() const
+{
+    return IsIn<Role_CokeState, Role_WashState, Role_ChatState, Role_ToiletState>() || IsInKindOf<Nurse_MovingState>();
+}
+
+void NurseAI::ClickRole()
+{
+    if (IsOnTheGo())
+        rootState->ChangeState<Role_ClickRoleState>();
+}
+
+bool NurseAI::IsCanScary() const
+{
+    return IsOnTheGo() || IsIn<Role_DrinkingState>();
+}
+
+void NurseAI::CallQueueIndex(RoleEventBehaviour* point, int index)
+{
+    if (point->GetSceneEventType() != SceneEventType::buyCoke)
+        return;
+    if (IsIn<Role_CokeState>())
+        rootState->GetState<Role_CokeState>()->CallBuyCokeQueueIndex(index);
+    else
+        GameSceneEventTarget::GetInstance()->QueueRemoveRole(point, *nurse);
+}

@@ -1,0 +1,248 @@
+#include "staff/lounge/Rest.h"
+
+#include "app/GameMgr.h"
+#include "core/CSUtils.h"
+#include "data/GlobalConfig.h"
+#include "hospital/departments/DepartmentMgr.h"
+#include "hospital/departments/PowerUpMgr.h"
+#include "hospital/player/PlayerMgr.h"
+#include "staff/Loitering.h"
+#include "roles/overhead/RoleTitleMgr.h"
+#include "staff/NurseAI.h"
+
+#include <cmath>
+
+constexpr float RestSeconds = 10; // in bed and at the computer; only a game gets shorter with a better lounge
+
+static float LoungeBonus(PowerUpType kind)
+{
+    return PowerUpMgr::GetInstance().GetDepartmentPowerUp(DepartmentType::Lounge, kind);
+}
+
+// ---- Who may rest, and where -------------------------------------------------------------------------------------------------
+
+void RestMgr::AddRoleEventBehaviour(RoleEventBehaviour& point)
+{
+    using enum SceneEventType;
+    const SceneEventType kind = point.GetSceneEventType();
+    if (kind == StaffRestSleep || kind == StaffRestSleepToBed || kind == StaffRestPlay || kind == StaffRestComputer)
+        restBehavioursDic[kind].emplace_back(point);
+}
+
+bool RestMgr::IsCanRest() const
+{
+    return DepartmentMgr::GetInstance().IsDepartmentUnlock(DepartmentType::Lounge) &&
+           GetUseingCount() < Config::GlobalConfig::getInstace().Rest_roomlimit && IsHaveCanRestEventBehaviour();
+}
+
+bool RestMgr::IsHaveCanRestEventBehaviour() const
+{
+    for (const auto& [kind, spots] : restBehavioursDic)
+        for (const Ref<RoleEventBehaviour>& spot : spots)
+            if (spot->IsCanUseEvent())
+                return true;
+    return false;
+}
+
+int RestMgr::GetUseingCount() const
+{
+    int count = 0;
+    for (const auto& [kind, spots] : useingRestBehavioursDic)
+        count += int(spots.size());
+    return count;
+}
+
+RoleEventBehaviour* RestMgr::GetRestEvent()
+{
+    constexpr int Attempts = 10;
+    static const std::vector resTypes{
+        SceneEventType::StaffRestSleep, SceneEventType::StaffRestPlay, SceneEventType::StaffRestComputer};
+    if (!IsCanRest())
+        return nullptr;
+    for (int attempt = 0; attempt < Attempts; ++attempt)
+    {
+        const SceneEventType kind = CSUtils::RandomArrayItem(resTypes);
+        const Ref<RoleEventBehaviour> spot = CSUtils::RandomListItem(restBehavioursDic[kind]);
+        if (!spot || !spot->IsCanUseEvent())
+            continue;
+        std::erase(restBehavioursDic[kind], spot);
+        useingRestBehavioursDic[kind].push_back(spot);
+        return spot.Get();
+    }
+    return nullptr;
+}
+
+void RestMgr::RecycleRestEvent(RoleEventBehaviour* point)
+{
+    if (point && std::erase(useingRestBehavioursDic[point->GetSceneEventType()], Ref(point)))
+        AddRoleEventBehaviour(*point);
+}
+
+// ---- The rest, from its end backwards: each step names the ones that follow it -----------------------------------------------
+
+// A rest that is cut short pays as well.
+class Staff_Rest_Exit_State : public StaffState
+{
+public:
+    Staff_Rest_Exit_State(NurseAI& ai, Callback<> finish) : StaffState(ai), FinishCallBack(std::move(finish)) {}
+    void Enter() override
+    {
+        StateBase::Enter();
+        FinishCallBack();
+        const auto& config = Config::GlobalConfig::getInstace();
+        const float praise = float(config.RestAddComment) + LoungeBonus(PowerUpType::StaffRestAddComment);
+        PlayerMgr::GetInstance().AddHappy(int(std::ceil(praise)), DepartmentType::Lounge);
+        if (config.RestAddMoneyProbability < float(CSUtils::RandomInt(0, 100)))
+            return;
+        const float coins = float(config.RestAddMoney) + LoungeBonus(PowerUpType::StaffRestAddMoney);
+        const Vec3 here = ai.Object().Position();
+        GameMgr::GetInstance().ThrowMoney(here, here, int(std::ceil(coins)));
+    }
+
+private:
+    Callback<> FinishCallBack;
+};
+
+// The mood bar fills while the member enjoys itself.
+class PastimeState : public StaffState
+{
+public:
+    using RoleState::RoleState;
+    void Exit() override
+    {
+        StateBase::Exit();
+        RoleTitleMgr::GetInstance().RemoveTalkEvent(ai.GetNurse());
+    }
+
+protected:
+    void Enjoy(float seconds)
+    {
+        RoleTitleMgr::GetInstance().AddStateTitle(ai.GetNurse(), AddStateType::AddHappy, 0, 100, seconds);
+        After(seconds, [this] { ChangeState<Staff_Rest_Exit_State>(); });
+    }
+};
+
+class Staff_Rest_Play_State : public PastimeState
+{
+public:
+    using PastimeState::PastimeState;
+    void Enter() override
+    {
+        StateBase::Enter();
+        ai.SetRoleAnimatorState(RoleAnimatorState::Ani_PlayGame);
+        Enjoy(Config::GlobalConfig::getInstace().Rest_CD + LoungeBonus(PowerUpType::AddRestSpeed));
+    }
+};
+
+class Staff_Rest_Computer_State : public PastimeState
+{
+public:
+    using PastimeState::PastimeState;
+    void Enter() override
+    {
+        StateBase::Enter();
+        YawnAndLaugh();
+        Enjoy(RestSeconds);
+    }
+
+private:
+    void YawnAndLaugh() { ai.SetRoleAnimatorState(RoleAnimatorState::Ani_SitRest, Later([this] { YawnAndLaugh(); })); }
+};
+
+class Staff_Rest_Sleep_State : public Patient_InHospital_SleepState
+{
+public:
+    explicit Staff_Rest_Sleep_State(NurseAI& ai) : Patient_InHospital_SleepState(ai), nurseAi(ai) {}
+    void Exit() override
+    {
+        Patient_InHospital_SleepState::Exit();
+        if (const Ref<RoleEventBehaviour>& bed = nurseAi.GetNurseData().RestEventBehaviour)
+            PutAt(*bed);
+        nurseAi.GetNurse().GetNavMeshAgent()->SetNavMeshAgentEnabled(true);
+        RoleTitleMgr::GetInstance().RemoveTalkEvent(nurseAi.GetNurse());
+    }
+
+private:
+    void StartSleep() override
+    {
+        const Ref<RoleEventBehaviour>& bed = nurseAi.GetNurseData().RestEventBehaviour;
+        if (!bed)
+            return ChangeState<Staff_Rest_Exit_State>();
+        const Ref mattress(Ref(bed->Object().Child(0))->Get<RoleEventBehaviour>());
+        nurseAi.GetNurse().GetNavMeshAgent()->SetNavMeshAgentEnabled(false);
+        PutAt(*mattress);
+        StartPoses();
+        After(RestSeconds, [this] { ChangeState<Staff_Rest_Exit_State>(); });
+        RoleTitleMgr::GetInstance().AddStateTitle(nurseAi.GetNurse(), AddStateType::AddPhysical, 0, 100, RestSeconds);
+    }
+
+    void PutAt(const RoleEventBehaviour& point)
+    {
+        nurseAi.Object().SetPosition(point.Pos());
+        nurseAi.Object().SetWorldTurn(Facing(point.Orientation()));
+    }
+
+    NurseAI& nurseAi;
+};
+
+class Staff_Rest_Move_State : public StaffState
+{
+public:
+    using RoleState::RoleState;
+    void Enter() override
+    {
+        StateBase::Enter();
+        if (const Ref<RoleEventBehaviour>& spot = ai.GetNurseData().RestEventBehaviour)
+            ai.WalkTo(spot, Later([this, kind = spot->GetSceneEventType()] { Settle(kind); }));
+        else
+            ChangeState<Staff_Rest_Exit_State>();
+    }
+
+private:
+    void Settle(SceneEventType kind)
+    {
+        if (kind == SceneEventType::StaffRestSleep)
+            ChangeState<Staff_Rest_Sleep_State>();
+        else if (kind == SceneEventType::StaffRestPlay)
+            ChangeState<Staff_Rest_Play_State>();
+        else if (kind == SceneEventType::StaffRestComputer)
+            ChangeState<Staff_Rest_Computer_State>();
+        else
+            Errors::Report("nurseAi.GetNurse.NurseData.RestEventBehaviour.GetSceneEventType = " + std::string(NameOf(kind)));
+    }
+};
+
+Staff_RestState::Staff_RestState(NurseAI& ai) : StaffState(ai)
+{
+    rootRestState.LifetimeObject = ai.Object();
+    rootRestState.AddState<Staff_Rest_Move_State>(ai).AddState<Staff_Rest_Play_State>(ai).AddState<Staff_Rest_Sleep_State>(ai);
+    rootRestState.AddState<Staff_Rest_Exit_State>(ai, EvenIfLeft([this] { RestFinish(); }));
+    rootRestState.AddState<Staff_Rest_Computer_State>(ai);
+}
+
+void Staff_RestState::Enter()
+{
+    StateBase::Enter();
+    Ref<RoleEventBehaviour>& spot = ai.GetNurseData().RestEventBehaviour;
+    if (!spot)
+        spot = RestMgr::GetInstance().GetRestEvent();
+    if (spot)
+        rootRestState.ChangeState<Staff_Rest_Move_State>();
+    else
+        ai.ChangeThink();
+}
+
+void Staff_RestState::RestFinish()
+{
+    if (IsCurrentState())
+        ai.ChangeThink();
+    ai.GetNurseData().ResetPhysical();
+}
+
+void Staff_RestState::Exit()
+{
+    StateBase::Exit();
+    if (!rootRestState.IsCurrentState<Staff_Rest_Exit_State>())
+        rootRestState.ChangeState<Staff_Rest_Exit_State>(); // first: a sleeper gets up beside the bed that it still holds
+    RestMgr::GetInstance().RecycleRestEvent(std::exchange(ai.GetNurseData().RestEventBehaviour, nullptr).Get());
+}
