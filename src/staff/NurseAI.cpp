@@ -1,6 +1,9 @@
 #include "staff/NurseAI.h"
 
-#include "staff/Loitering.h"
+#include "roles/idle/ChatStates.h"
+#include "roles/idle/DrinkStates.h"
+#include "roles/idle/ShortStates.h"
+#include "roles/idle/ToiletStates.h"
 #include "roles/points/GameSceneEventTarget.h"
 #include "staff/NurseStates.h"
 #include "staff/dean/Scolding.h"

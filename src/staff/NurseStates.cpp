@@ -1,7 +1,9 @@
 #include "staff/NurseStates.h"
 
 #include "core/CSUtils.h"
-#include "staff/Loitering.h"
+#include "roles/idle/ChatStates.h"
+#include "roles/idle/DrinkStates.h"
+#include "roles/idle/ToiletStates.h"
 #include "roles/overhead/RoleTitleMgr.h"
 #include "staff/NurseAI.h"
 #include "staff/dean/Scolding.h"

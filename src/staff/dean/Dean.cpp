@@ -3,9 +3,11 @@
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
 #include "roles/RoleMgr.h"
-#include "staff/Loitering.h"
+#include "roles/idle/ChatMgr.h"
+#include "roles/idle/ShortStates.h"
 #include "roles/points/GameSceneEventTarget.h"
 #include "staff/NurseStates.h"
+#include "staff/dean/Quarrel.h"
 #include "staff/dean/Scolding.h"
 
 using enum RoleAnimatorState;
@@ -36,7 +38,10 @@ public:
 protected:
     bool IsAt(const Ref<RoleEventBehaviour>& place); // else he sets off
     bool IsAtAUsable(SceneEventType kind);           // else he sets off, or thinks of something else
-    Callback<> ThenThink() { return Later([this] { ai.ChangeThink(); }); }
+    Callback<> ThenThink()
+    {
+        return Later([this] { ai.ChangeThink(); });
+    }
 };
 
 class Dean_WorkingState : public DeanActivity
@@ -169,7 +174,7 @@ void Dean_ThinkState::Enter()
         case 3:
             return ChangeState<Dean_Find_State>();
         case 4:
-            if (false)
+            if (ChatMgr::GetInstance().IsHaveChatStaff())
                 return ChangeState<Dean_FindStaffScolded_State>();
             break;
         default:
@@ -294,7 +299,7 @@ void DeanAI::AwaitCulprit()
 void DeanAI::OnDeanCanCurseStaff(const Payload&)
 {
     GetNurse().ShowEffectAngry();
-    SetRoleAnimatorState(Ani_Fuck);
+    SetRoleAnimatorState(Ani_Shout);
 }
 
 void Dean_StaffScolded_State::Exit()

@@ -4,7 +4,7 @@
 #include "core/GameEvent.h"
 #include "core/ResourceMgr.h"
 #include "data/GlobalConfig.h"
-#include "staff/Loitering.h"
+#include "roles/idle/ShortStates.h"
 #include "roles/points/GameSceneEventTarget.h"
 #include "staff/dining/Meal.h"
 

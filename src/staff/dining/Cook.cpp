@@ -3,7 +3,7 @@
 #include "core/CSUtils.h"
 #include "data/GlobalConfig.h"
 #include "hospital/departments/PowerUpMgr.h"
-#include "staff/Loitering.h"
+#include "roles/idle/ShortStates.h"
 #include "roles/overhead/RoleTitleMgr.h"
 #include "staff/dining/DiningMgr.h"
 

@@ -25,9 +25,9 @@ public:
         Ref<RoleBase> diner;
         Ref<RoleEventBehaviour> EatRoleEventBehaviour; // the seat
         DiningMgr::EatFootState EatFootState = DiningMgr::EatFootState::End;
-        Ref<Cook> cook;       // while it is cooked
-        Ref<::Waiter> Waiter; // while it is fetched and carried
-        int FoodIndex = 0;    // the slot of its cook, and so its place on the pass
+        Ref<Cook> cook;        // while it is cooked
+        Ref<::Waiter> Waiter;  // while it is fetched and carried
+        int FoodIndex = 0;     // the slot of its cook, and so its place on the pass
         Ref<SceneObject> Food; // the plate on the pass or on the table
     };
     using Orders = OrderedMap<int, RoleEatFootInfo>; // by the diner's id: its object will be somebody else

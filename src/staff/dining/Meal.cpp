@@ -149,7 +149,8 @@ void Role_Eat_EatingState::Pay()
 {
     ChangeState<Role_Eat_ExitState>();
     const Vec3 here = diner.Object().Position();
-    GameMgr::GetInstance().ThrowMoney(here, here, int(DepartmentMgr::GetInstance().GetDepartmentPayMoney(DepartmentType::Dining)));
+    GameMgr::GetInstance().ThrowMoney(
+        here, here, int(DepartmentMgr::GetInstance().GetDepartmentPayMoney(DepartmentType::Dining)));
     if (IsInView())
         Ref(SoundMgr::Inst())->PlaySound(SoundName::burp);
 }

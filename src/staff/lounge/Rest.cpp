@@ -6,8 +6,8 @@
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
 #include "hospital/player/PlayerMgr.h"
-#include "staff/Loitering.h"
 #include "roles/overhead/RoleTitleMgr.h"
+#include "staff/Loitering.h"
 #include "staff/NurseAI.h"
 
 #include <cmath>
@@ -146,7 +146,10 @@ public:
     }
 
 private:
-    void YawnAndLaugh() { ai.SetRoleAnimatorState(RoleAnimatorState::Ani_SitRest, Later([this] { YawnAndLaugh(); })); }
+    void YawnAndLaugh()
+    {
+        ai.SetRoleAnimatorState(RoleAnimatorState::Ani_SitRest, Later([this] { YawnAndLaugh(); }));
+    }
 };
 
 class Staff_Rest_Sleep_State : public Patient_InHospital_SleepState

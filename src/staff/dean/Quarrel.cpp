@@ -1,0 +1,100 @@
+#include "staff/dean/Quarrel.h"
+
+#include "core/GameEvent.h"
+#include "roles/idle/ChatMgr.h"
+#include "roles/idle/ChatStates.h"
+
+class Dean_FindStaffScolded_MovingState : public Role_MovingChatState
+{
+public:
+    using Role_MovingChatState::Role_MovingChatState;
+
+protected:
+    void ChangeFindRoleChat() override;
+    void ChangeChating() override;
+};
+
+class Dean_FindStaffScolded_ChatingState : public IdleState
+{
+public:
+    using IdleState::IdleState;
+    void Enter() override;
+    void Exit() override { Role().HideEffectAngry(); }
+
+private:
+    void ChatFinish();
+};
+
+class Dean_FindStaffScolded_ExitState : public StateBase
+{
+public:
+    explicit Dean_FindStaffScolded_ExitState(Callback<> finish) : callBack(std::move(finish)) {}
+    void Enter() override { callBack(); }
+
+private:
+    Callback<> callBack;
+};
+
+Dean_FindStaffScolded_State::Dean_FindStaffScolded_State(RoleAI& ai) : RoleState(ai)
+{
+    rootChatState.LifetimeObject = ai.Object();
+    rootChatState.AddState<Dean_FindStaffScolded_MovingState>(ai).AddState<Dean_FindStaffScolded_ChatingState>(ai);
+    rootChatState.AddState<Dean_FindStaffScolded_ExitState>(EvenIfLeft([this] { ChatFinish(); }));
+}
+
+void Dean_FindStaffScolded_State::Enter()
+{
+    StateBase::Enter();
+    Listen(GameEvent::ChatRoleQuit, &Dean_FindStaffScolded_State::ChatRoleQuit);
+    RoleBase* const idler = ChatMgr::GetInstance().GetChatStaff(ai.GetRole());
+    if (!idler)
+        return ai.ChangeThink();
+    ai.GetRole().GetRoleData()->ChatRole = idler;
+    rootChatState.ChangeState<Dean_FindStaffScolded_MovingState>();
+}
+
+void Dean_FindStaffScolded_MovingState::ChangeFindRoleChat()
+{
+    ChangeState<Dean_FindStaffScolded_ExitState>();
+}
+
+void Dean_FindStaffScolded_MovingState::ChangeChating()
+{
+    ChangeState<Dean_FindStaffScolded_ChatingState>();
+}
+
+void Dean_FindStaffScolded_ChatingState::Enter()
+{
+    if (!ai.IsCanStartChat())
+        return ChangeState<Dean_FindStaffScolded_ExitState>();
+    Face(Data().ChatRole->Position() - Role().Position());
+    ai.SetRoleAnimatorState(RoleAnimatorState::Ani_ChaoJia);
+    After(ChatMgr::GetInstance().GetChatTime(Role(), Data().ChatRole.Get()), [this] { ChatFinish(); });
+    Role().ShowEffectAngry();
+}
+
+void Dean_FindStaffScolded_ChatingState::ChatFinish()
+{
+    ChatMgr::GetInstance().ChatFinish(Role(), Data().ChatRole.Get(), false);
+    ChangeState<Dean_FindStaffScolded_ExitState>();
+}
+
+void Dean_FindStaffScolded_State::ChatRoleQuit(const Payload& payload)
+{
+    if (payload.Object<RoleBase>(1) == &ai.GetRole())
+        ChatFinish();
+}
+
+void Dean_FindStaffScolded_State::ChatFinish()
+{
+    if (IsCurrentState())
+        ai.ChangeThink();
+}
+
+void Dean_FindStaffScolded_State::Exit()
+{
+    StateBase::Exit();
+    if (!rootChatState.IsCurrentState<Dean_FindStaffScolded_ExitState>())
+        rootChatState.ChangeState<Dean_FindStaffScolded_ExitState>();
+    ChatMgr::GetInstance().Release(ai.GetRole());
+}
