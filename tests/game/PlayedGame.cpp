@@ -5,7 +5,7 @@
 #include "core/MainCameraCtrl.h"
 #include "engine/device/Window.h"
 #include "engine/render/Renderer.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/Widgets.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/FurnitureConfigDataMgr.h"
@@ -147,6 +147,12 @@ void PlayedGame::Tap(Vec2 pixels)
     Frame();
 }
 
+void PlayedGame::Press(const std::string& page, const std::string& path)
+{
+    Tap(Widget(page, path));
+    Play(0.9f);
+}
+
 void PlayedGame::LookAt(Vec3 place, float size)
 {
     Camera& camera = *MainCameraMgr::GetInstance().MainCamera;
@@ -163,6 +169,25 @@ RoleBase* PlayedGame::FindRole(RoleType type, std::string_view inState)
         if (role->GetRoleAI()->RootState().CurrentPath().find(inState) != std::string::npos)
             return role.Get();
     return nullptr;
+}
+
+bool PlayedGame::IsOpen(const std::string& page)
+{
+    return UIManager::GetInstance().IsActive(page);
+}
+
+SceneObject& PlayedGame::Widget(const std::string& page, const std::string& path)
+{
+    const UIBase* const shown = UIManager::GetInstance().GetPage(page);
+    SceneObject* const widget = shown && shown->Root() ? shown->Root()->FindChild(path) : nullptr;
+    if (!widget)
+        throw std::runtime_error("no " + path + " on " + page);
+    return *widget;
+}
+
+std::string PlayedGame::TextOf(const std::string& page, const std::string& path)
+{
+    return Widget(page, path).Get<Label>()->Text();
 }
 
 void PlayedGame::TakePicture(const std::string& name)

@@ -37,10 +37,14 @@ protected:
     static Vec2 PixelsOf(const SceneObject& object); // the middle of a widget, or a thing in the hospital
     static void Tap(Vec2 pixels);
     static void Tap(const SceneObject& object) { Tap(PixelsOf(object)); }
+    void Press(const std::string& page, const std::string& path); // a button of a page, and waits until pages have come and gone
     static void LookAt(Vec3 place, float size = 13); // puts the camera there
 
     // ---- Eyes -----------------------------------------------------------------------------------------------------------------
     static RoleBase* FindRole(RoleType type, std::string_view inState = ""); // the first whose states' names hold this text
+    static bool IsOpen(const std::string& page);
+    static SceneObject& Widget(const std::string& page, const std::string& path); // the path may begin anywhere on the page
+    static std::string TextOf(const std::string& page, const std::string& path);
     // Plays one frame and, when PICTURES names a folder, writes what it shows to NAME.png there.
     static void TakePicture(const std::string& name);
 

@@ -242,7 +242,17 @@ void Model::AddGroup(SceneObject& child, std::string_view joint)
 
 Box Model::Bounds() const
 {
-    return state->data ? state->data->bounds : Box{};
+    const ModelData* const data = state->data;
+    if (!data)
+        return {};
+    float head = state->groups.empty() ? data->headScale : 1;
+    for (const State::Group& group : state->groups)
+        if (group.child && group.child->IsActiveSelf() && data->JointOf(group.joint) == data->head)
+            head = group.child->LocalScale().y;
+    if (head <= 1)
+        return data->bounds;
+    const float grown = (data->bounds.Max().y - (*data->joints)[size_t(data->head)].pivot.y * Hundredth) * (head - 1);
+    return {data->bounds.middle + Vec3(0, grown / 2, 0), data->bounds.size + Vec3(0, grown, 0)};
 }
 Vec2 Model::Footprint() const
 {

@@ -51,7 +51,7 @@ public:
     // the clip only where the clip moves that joint, else it keeps what the game wrote. Paths without a joint resolve, too.
     SceneObject& Joint(std::string_view path);
 
-    Box Bounds() const; // in local units, at rest, with what its level has added
+    Box Bounds() const; // in local units, at rest, with what its level has added and the height of a big head
     Vec2 Footprint() const;
     bool IsWoman() const;
     const ModelData* Data() const; // none until it shows something

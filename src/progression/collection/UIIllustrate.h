@@ -11,6 +11,7 @@ class Image;
 class Label;
 class ScrollPage;
 class VerticalScrollMove;
+struct SpriteData;
 
 class UIIllustrate : public UIBase
 {

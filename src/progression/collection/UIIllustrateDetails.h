@@ -4,6 +4,7 @@
 #include "hospital/shop/DepartmentStage.h"
 #include "ui/UIBase.h"
 
+class RawImage;
 struct IllustrateInfo;
 
 // Shown with an IllustrateInfo.
