@@ -38,7 +38,7 @@ protected:
     static void Tap(Vec2 pixels);
     static void Tap(const SceneObject& object) { Tap(PixelsOf(object)); }
     void Press(const std::string& page, const std::string& path); // a button of a page, and waits until pages have come and gone
-    static void LookAt(Vec3 place, float size = 13); // puts the camera there
+    static void LookAt(Vec3 place, float size = 13);              // puts the camera there
 
     // ---- Eyes -----------------------------------------------------------------------------------------------------------------
     static RoleBase* FindRole(RoleType type, std::string_view inState = ""); // the first whose states' names hold this text

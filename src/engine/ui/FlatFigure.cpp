@@ -189,7 +189,7 @@ void FlatFigure::Pose()
     ShowHeart(IsLove(clip) ? seconds / length : 1);
 }
 
-// It rises from the chest and fades.
+// It rises beside the face and fades.
 void FlatFigure::ShowHeart(float share)
 {
     SceneObject* heart = Object().Find("heart");
@@ -199,13 +199,13 @@ void FlatFigure::ShowHeart(float share)
         heart->Add<UiRect>().SetSize(Vec2(HeartSize));
         Image& image = heart->Add<Image>();
         image.takesHits = false;
-        image.SetSprite("emoji", "emoji19");
+        image.SetSprite("main", "h_fur_heart");
     }
     if (!heart)
         return;
     heart->SetActive(share < 1);
-    heart->Get<UiRect>()->SetAnchoredPosition({HeartSize, HeartRise * share});
-    heart->Get<Image>()->SetAlpha(1 - share);
+    heart->Get<UiRect>()->SetAnchoredPosition({Get<UiRect>()->Size().x / 2, HeartRise * share});
+    heart->Get<Image>()->SetAlpha(1 - share * share * share);
 }
 
 void FlatFigure::CopyFrom(const Component& original, const CloneMap& copies)

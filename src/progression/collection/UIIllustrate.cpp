@@ -89,7 +89,8 @@ void UIIllustrate::UpdateLists()
     m_PatientList->UpdateAllShow();
     m_DepartmentList->UpdateAllShow();
     for (size_t tab = 0; tab < tabs.size(); ++tab)
-        tabs[tab]->Object().Find("img_dot")->SetActive(IllustrateMgr::GetInstance().ContainsIllustrateTypeRedDot(IllustrateType(tab)));
+        tabs[tab]->Object().Find("img_dot")->SetActive(
+            IllustrateMgr::GetInstance().ContainsIllustrateTypeRedDot(IllustrateType(tab)));
 }
 
 void UIIllustrate::OnUpdateRedDotState(const Payload& payload)
@@ -155,7 +156,8 @@ void IllustratePatientCell::OpenUIIllustrateDetails()
 
 void IllustrateDepartmentCell::UpdateItemCell()
 {
-    const Config::DepartmentCell* const row = DepartmentDataMgr::GetInstance().GetDepartmentCell(SortedDepartments().at(size_t(m_index)));
+    const Config::DepartmentCell* const row =
+        DepartmentDataMgr::GetInstance().GetDepartmentCell(SortedDepartments().at(size_t(m_index)));
     configID = CSUtils::GetFirstIdWithValue(Config::DepartmentConfig::getInstace().AllData, row);
     Show(ResourceMgr::GetInstance().LoadSprite(AtlasType::furniture, row->img), row->name);
 }

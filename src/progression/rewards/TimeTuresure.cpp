@@ -95,6 +95,7 @@ void TimeTuresure::SetTimeText()
 void TimeTuresure::SetShowEffect(bool show)
 {
     effectObject->SetActive(show);
+    m_time->Object().Parent()->Get<Image>()->SetStyle(show ? "pill.green" : "pill.ink");
     if (show)
         return Game::GameTool::PLayMissionExpRewardItemAni(m_btn->Object());
     Game::GameTool::StopAllAni(m_btn->Object());

@@ -161,8 +161,7 @@ TEST_F(OffersTest, StarsLightUpAndCostPraise)
 
 TEST_F(OffersTest, LowPraiseComesBackInGrowingSteps)
 {
-    for (const auto& [button, praise] :
-        {std::pair{"btn_cancel", 2000}, {"btn_ok", 3000}, {"btn_ok", 4000}, {"btn_cancel", 4000}})
+    for (const auto& [button, praise] : {std::pair{"btn_cancel", 2000}, {"btn_ok", 3000}, {"btn_ok", 4000}, {"btn_cancel", 4000}})
     {
         Player().StopReduceRevenues();
         Player().GetData().happy = 0;

@@ -87,7 +87,8 @@ TEST_F(VideosTest, WhoLeavesEarlyGetsNothing)
 TEST_F(VideosTest, NoTroubleLeavesThePlayerWaiting)
 {
     using enum AdLoader::Trouble;
-    for (const auto& [trouble, seconds, told] : {std::tuple{VideoError, 0.2f, "nothing "}, {LoadError, 0.2f, ""}, {NeverCached, 5.2f, ""}})
+    for (const auto& [trouble, seconds, told] :
+        {std::tuple{VideoError, 0.2f, "nothing "}, {LoadError, 0.2f, ""}, {NeverCached, 5.2f, ""}})
     {
         Expect(trouble);
         Ask();
