@@ -183,15 +183,21 @@ void UIAnimationTool::StopPresentSuperAni(SceneObject& tra)
     Timers::EndAll(tra);
 }
 
-void AnimationTool::PlayDepartmentShowAni(SceneObject& tra)
+void AnimationTool::PlayEffect(EffectName name, Vec3 place, float seconds, SceneObject* parent)
 {
-    SceneObject* const effect = ResourceMgr::GetInstance().LoadEffect(EffectName::Fx_Place);
+    SceneObject* const effect = ResourceMgr::GetInstance().LoadEffect(name);
     if (!effect)
         return;
-    effect->SetPosition(tra.Position());
+    if (parent)
+        effect->SetParent(parent);
+    effect->SetPosition(place);
     effect->SetLocalScale(Vec3(1));
-    Timers::After(
-        1.2f, Owner::Process(), [shown = Ref<SceneObject>(effect)] { ResourceMgr::GetInstance().Recycle(shown.Get()); });
+    Timers::After(seconds, Owner(effect), [effect] { ResourceMgr::GetInstance().Recycle(effect); });
+}
+
+void AnimationTool::PlayDepartmentShowAni(SceneObject& tra)
+{
+    PlayEffect(EffectName::Fx_Place, tra.Position(), 1.2f);
 }
 
 static const NamedComponent<DotShaking> dotShaking("DotShaking");

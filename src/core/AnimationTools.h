@@ -10,6 +10,7 @@
 #include <vector>
 
 struct SpriteData;
+enum class EffectName : int;
 
 // Who is told each time a clip of an animator ends.
 struct AnimatorOverCallMgr
@@ -65,6 +66,8 @@ private:
 
 struct AnimationTool
 {
+    // At a place of the world. It goes back to its pool by itself, whatever becomes of whoever asked.
+    static void PlayEffect(EffectName name, Vec3 place, float seconds, SceneObject* parent = nullptr);
     static void PlayDepartmentShowAni(SceneObject& tra); // dust and sparkles under new furniture
 };
 

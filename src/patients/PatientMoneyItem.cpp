@@ -1,12 +1,51 @@
 #include "patients/PatientMoneyItem.h"
 
 #include "app/GameMgr.h"
+#include "core/AnimationTools.h"
+#include "core/CSUtils.h"
+#include "core/GameEvent.h"
 #include "core/GameTool.h"
 #include "core/ResourceMgr.h"
+#include "core/SoundMgr.h"
+#include "progression/offers/GameEventMgr.h"
+#include "roles/overhead/RoleTitleMgr.h"
+#include "tutorial/GuideMgr.h"
+
+namespace
+{
+constexpr float LyingSeconds = 10;
+}
+
+void PatientMoneyItem::OnEnable()
+{
+    waiting = Timers::After(LyingSeconds, Owner(this),
+        [this]
+        {
+            if (!GuideMgr::GetInstance().IsCurrentGuideType(GuideType::CuredFirstPatient)) // that lesson wants a tap
+                GetMoney();
+        });
+    GetOrAdd<Collider>().SetBox(Collider::Role::Target, {0, 0.1f, 0}, {2, 0, 2});
+}
 
 void PatientMoneyItem::Click()
 {
-    GameMgr::GetInstance().AddCureMoney(Money);
+    if (!IsActive())
+        return;
+    GetMoney();
     ShakePhone::ShakeLight();
+}
+
+void PatientMoneyItem::GetMoney()
+{
+    int64_t amount = std::exchange(Money, 0);
+    if (GameEventMgr::GetInstance().IsDoubleRevenues())
+        amount *= 2;
+    if (GameEventMgr::GetInstance().IsReduceRevenues())
+        amount /= 2;
+    const Vec3 place = Object().Position();
     ResourceMgr::GetInstance().Recycle(&Object());
+    RoleTitleMgr::GetInstance().AddMoenyTitle(place, CSUtils::Saturated(amount), GameEvent::CurePatient);
+    AnimationTool::PlayEffect(EffectName::Fx_MoneyPickup, place, 1, &GameMgr::GetInstance().MoneyParent());
+    if (SoundMgr* const sounds = SoundMgr::Inst(); sounds && CSUtils::CameraCanLookPos(place))
+        sounds->PlaySound(SoundName::collectcoin);
 }

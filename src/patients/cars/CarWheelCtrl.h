@@ -1,10 +1,27 @@
-// A patient's car, which answers a tap.
+// A car's model: its wheels turn while it drives, and it bounces and hoots when it is tapped.
 #pragma once
 
-#include "engine/objects/SceneObject.h"
+#include "engine/time/Timers.h"
+
+#include <array>
+
+class Collider;
 
 class CarWheelCtrl : public Component
 {
 public:
+    void Run();
+    void Stop();
     void Click();
+    static void ShapeAsCar(Collider& body);
+
+    void OnCreate() override;
+    void OnDisable() override { Stop(); }
+
+private:
+    void InitWheel();
+    void Spin();
+
+    std::array<Ref<SceneObject>, 4> wheels;
+    Subscription spinning;
 };

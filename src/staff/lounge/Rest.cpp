@@ -6,8 +6,8 @@
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
 #include "hospital/player/PlayerMgr.h"
+#include "patients/aftercare/WardStates.h"
 #include "roles/overhead/RoleTitleMgr.h"
-#include "staff/Loitering.h"
 #include "staff/NurseAI.h"
 
 #include <cmath>

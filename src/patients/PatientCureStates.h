@@ -1,0 +1,31 @@
+// The cure on the department's machine, and what comes of it: coins, anger, or a ghost.
+#pragma once
+
+#include "patients/PatientWalkStates.h"
+
+enum class CureResultType : int;
+
+class Patient_CureState : public PatientState
+{
+public:
+    using RoleState::RoleState;
+    void Enter() override;
+    void Exit() override;
+
+private:
+    void StepOntoMachine();
+    void CureFinish();
+};
+
+class Patient_CureFinishState : public PatientState
+{
+public:
+    using RoleState::RoleState;
+    void Enter() override;
+    static CureResultType GetRandomCureResult(DepartmentType department);
+
+private:
+    bool Heal(); // true: somebody healthy has taken its place
+    SceneObject* ThrowBill(DepartmentType department) const;
+    void CureFinishQuit(CureResultType result);
+};

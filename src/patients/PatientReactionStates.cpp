@@ -1,0 +1,74 @@
+#include "patients/PatientReactionStates.h"
+
+#include "core/GameEvent.h"
+#include "patients/Patient.h"
+#include "patients/PatientAI.h"
+#include "patients/PatientNavMeshAgent.h"
+#include "tutorial/GuideMgr.h"
+
+using enum RoleAnimatorState;
+
+// ---- Lessons ---------------------------------------------------------------------------------------------------------------
+
+void Patient_GuideWaitState::Enter()
+{
+    Listen(GameEvent::GuidePatientGetDownWaitFinish, &Patient_GuideWaitState::OnWaitFinish); // it may come within the send
+    ai.SetRoleAnimatorState(Ani_Idle);
+    Send<GameEvent::GuidePatientGetDownWait>(&ai.GetPatient());
+    ai.GetPatient().GetPatientNavMeshAgent().SetGuideRole();
+}
+
+void Patient_GuideWaitState::OnWaitFinish(const Payload&)
+{
+    ai.WalkTo(ai.Data().GetCurrent());
+}
+
+bool Patient_WaitGhostGuideState::LessonHolds()
+{
+    const GuideMgr& guide = GuideMgr::GetInstance();
+    return guide.IsCurrentGuideType(GuideType::CatchGhost) && guide.GetCurrentGuideStep() < 1;
+}
+
+void Patient_WaitGhostGuideState::Enter()
+{
+    ai.SetRoleAnimatorState(Ani_Idle);
+    Listen(GameEvent::GuideGhostWaitFinish, &Patient_WaitGhostGuideState::OnWaitFinish);
+    Check();
+    Every(1, [this] { Check(); });
+}
+
+void Patient_WaitGhostGuideState::Check()
+{
+    if (!LessonHolds())
+        ai.GotoCure();
+}
+
+void Patient_WaitGhostGuideState::OnWaitFinish(const Payload&)
+{
+    ai.GotoCure();
+}
+
+// ---- Visitors --------------------------------------------------------------------------------------------------------------
+
+void Patient_PersuadeState::Enter()
+{
+    ai.StopMove();
+    if (const auto& spy = ai.Data().ChatRole)
+    {
+        const Vec3 towards = spy->Object().Position() - ai.Object().Position();
+        ai.Object().SetWorldTurn(Facing({towards.x, 0, towards.z}));
+    }
+    ai.SetRoleAnimatorState(Ani_Talk);
+}
+
+void Patient_PersuadeState::Exit()
+{
+    ai.Data().ChatRole = nullptr;
+}
+
+void Patient_OnKillState::Enter()
+{
+    ai.PlayDeathSound();
+    ai.StopMove();
+    ai.SetRoleAnimatorState(Ani_Die, Later([this] { ai.BecomeGhost(); }));
+}
