@@ -64,6 +64,7 @@ void Build()
     AddGround(building, site);
     AddWalls(building["walls"], "walls", site, "teal");
     ForEach(building["decor"], [&](const Json& piece) { AddDecoration(piece, site, "teal"); });
+    ForEach(building["scenery"], [&](const Json& row) { AddScenery(row, site); });
 
     AddComponent(points, "GameSceneEventTarget");
     AddCamera(plan, scene);

@@ -51,14 +51,13 @@ void AddFurniture(const Json& piece, SceneObject& scene, const std::string& acce
 }
 
 // What stands there besides furniture, while the room is open or while it is locked.
-SceneObject& AddLook(const Json& look, SceneObject& root, const Json& department, const std::string& accent, const Tint& tone,
-    const Tint& otherTone)
+SceneObject& AddLook(const Json& look, SceneObject& root, const Json& department, const std::string& accent)
 {
     SceneObject& object = World::Create(look["name"].AsText(), &root);
-    if (department["department"].AsText() != "GuardRoom") // its booth stands on the car park
+    if (look.Has("surface")) // the guard's booth stands on the car park
     {
         ShapeList floor;
-        floor[ShapeLayer::Floors].push_back(HospitalPlan::Tiles(HospitalPlan::ReadRect(department), TileHeight, tone, otherTone));
+        floor[ShapeLayer::Floors].push_back(HospitalPlan::Floor(HospitalPlan::ReadRect(department), TileHeight, look["surface"].AsText(), accent));
         object.Add<ShapeSet>().Set(std::move(floor));
     }
     for (const Json& piece : look["decor"].Elements())
@@ -76,11 +75,11 @@ void HospitalPlan::AddDepartment(const Json& department, SceneObject& scene, Sce
 
     SceneObject& root = RootOf(department["roots"][0].AsText(), scene);
     SceneObject& open =
-        AddLook(department["unlocked"], root, department, accent, {"milk", accent, 0.12f}, {"milk", accent, 0.22f});
+        AddLook(department["unlocked"], root, department, accent);
     if (department.Has("pole"))
         AddComponent(AddBarrier(department["pole"], open, department["pole"]["yaw"].AsFloat()), "PharmacyPoleCtrl");
     if (department.Has("locked"))
-        AddLook(department["locked"], root, department, accent, {"lockfl"}, {"lockfl2"}).SetActive(false);
+        AddLook(department["locked"], root, department, accent).SetActive(false);
 
     if (department.Has("device"))
         AddFurniture(department["device"], scene, accent);

@@ -33,10 +33,11 @@ void AddDoorSign(const Json& sign, const std::string& name, SceneObject& parent,
 void AddCamera(const Json& plan, SceneObject& scene);
 
 void AddGround(const Json& building, SceneObject& parent);
+void AddScenery(const Json& row, SceneObject& parent); // trees and the like in a row, where nobody walks
 void AddWalls(const Json& walls, const std::string& name, SceneObject& parent, const std::string& accent);
 void AddDecoration(const Json& piece, SceneObject& parent, const std::string& accent);
 void AddDepartment(const Json& department, SceneObject& scene, SceneObject& building);
 
-ShapeInstance Floor(Vec4 rect, float height, const Tint& tone);
-ShapeInstance Tiles(Vec4 rect, float height, const Tint& tone, const Tint& otherTone); // of one unit, in two tones
+// Of one of the plan's "surfaces": two tones and their pattern, or one tone.
+ShapeInstance Floor(Vec4 rect, float height, const std::string& surface, const std::string& accent = "teal");
 } // namespace HospitalPlan

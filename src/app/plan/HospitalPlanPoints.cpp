@@ -38,12 +38,17 @@ void HospitalPlan::AddMask(const Json& department, SceneObject& masks)
 {
     const Json& mask = department["mask"];
     SceneObject& object = Place(mask, masks);
-    const Json& text = mask["text"];
-    SceneObject& writing = Place("text", object, ReadPlace(text["at"]), 0, text["tilt"].AsFloat());
-    SceneText& letters = writing.Add<SceneText>();
-    letters.height = text["height"].AsFloat();
-    letters.colour = Palette::Colour({"milk"});
-    writing.SetActive(false); // until the lock knows whether the room is open
+    const float markerScale = mask["marker_scale"].AsFloat(); // undone here, so that all padlocks are of one size
+    object.SetLocalScale(Vec3(1 / markerScale));
+    if (const Json& text = mask["text"]; !text.IsNull())
+    {
+        SceneObject& writing = Place("text", object, ReadPlace(text["at"]), 0, text["tilt"].AsFloat());
+        writing.SetLocalScale(Vec3(markerScale));
+        SceneText& letters = writing.Add<SceneText>();
+        letters.height = text["height"].AsFloat();
+        letters.colour = Palette::Colour({"ink", ModelLibrary::DeepOf(ModelLibrary::AccentOf(department["department"].AsText())), 0.5f});
+        writing.SetActive(false); // until the lock knows whether the room is open
+    }
     AddComponent(object, "DepartmentLock", FieldsOf({{"_departmentType", department["department"]}}));
 }
 

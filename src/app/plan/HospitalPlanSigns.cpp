@@ -3,6 +3,7 @@
 #include "app/plan/HospitalPlanParts.h"
 #include "core/GameEvent.h"
 #include "core/LanguageMgr.h"
+#include "engine/animation/ModelLibrary.h"
 #include "engine/animation/Portraits.h"
 #include "engine/render/ShapeSet.h"
 #include "engine/render/View.h"
@@ -13,16 +14,16 @@
 
 namespace
 {
-constexpr float Lean = 30; // degrees: the pictures look up to the player
+constexpr float Lean = 40; // degrees: names and pictures look up to the player
 constexpr float Frame = 0.08f, Thickness = 0.08f, PostWidth = 0.1f;
 constexpr float PictureDepth = 0.03f; // of what it was: a picture, not a doll
 constexpr float Overhang = 1.05f;     // parts that reach farther over the edge stay away
 constexpr float Smallest = 0.03f;     // parts below this cannot be seen
 
-ShapeInstance Board(const Mat4& lean, float side, float front, const Tint& colour)
+ShapeInstance Board(const Mat4& lean, Vec2 size, float front, const Tint& colour, float radius = 0.1f)
 {
     return {.place = glm::translate(lean, Vec3(0, 0, -front)),
-        .size = {side / 2, side / 2, Thickness / 2, 0.04f},
+        .size = {size / 2.f, Thickness / 2, radius},
         .colour = Vec4(Palette::Colour(colour), 1),
         .light = {0, 0, 0.5f, 0}};
 }
@@ -64,14 +65,23 @@ private:
 };
 } // namespace
 
+// The plan gives the middle of the board, and the room that the letters have on it.
 void HospitalPlan::AddSign(const Json& sign, SceneObject& scene)
 {
-    SceneObject& object = Place(sign, scene);
-    SceneText& letters = object.Add<SceneText>();
+    constexpr Vec2 Margin(0.5f, 0.34f);
     const Vec3 size = ReadSize(sign["size"]);
+    const Vec3 foot = Turn({Lean, 0, 0}) * Vec3(0, -0.52f * size.y, -Thickness);
+    SceneObject& object = Place(sign["name"].AsText(), scene, ReadPlace(sign["at"]) + foot, 0, Lean);
+    const Mat4 middle = glm::translate(Mat4(1), Vec3(0, 0.52f * size.y, Thickness));
+    ShapeList board;
+    board[ShapeLayer::Solid] = {Board(middle, Vec2(size) + Margin + 2 * Frame, 0, {"milk"}, 0.34f),
+        Board(middle, Vec2(size) + Margin, Thickness / 4, {sign["colour"].AsText()}, 0.26f)};
+    World::Create("board", &object).Add<ShapeSet>().Set(std::move(board));
+
+    SceneText& letters = object.Add<SceneText>();
     letters.height = size.y;
     letters.widest = size.x;
-    letters.colour = Palette::Colour({sign.Has("text") ? "teal" : "tomato"});
+    letters.colour = Palette::Colour({"milk"});
     object.SetActive(!object.Name().ends_with("_cn")); // until the scene's script knows the language
     if (sign.Has("text"))
         letters.SetText(sign["text"].AsText());
@@ -85,10 +95,10 @@ void HospitalPlan::AddDoorSign(const Json& sign, const std::string& name, SceneO
     const float side = sign["size"].AsFloat();
     const Mat4 lean = PlaceMatrix(Vec3(0), Turn({Lean, 0, 0}), Vec3(1));
     ShapeList shapes;
-    ShapeInstance post = Board(Mat4(1), PostWidth, 0, {accent});
+    ShapeInstance post = Board(Mat4(1), Vec2(PostWidth), 0, {accent});
     post.place[3].y = -at.y / 2;
     post.size.y = at.y / 2;
-    shapes[ShapeLayer::Solid] = {post, Board(lean, side, 0, {accent}), Board(lean, side - 2 * Frame, Thickness / 4, {"milk"})};
+    shapes[ShapeLayer::Solid] = {post, Board(lean, Vec2(side), 0, {ModelLibrary::DeepOf(accent)}, 0.16f), Board(lean, Vec2(side - 2 * Frame), Thickness / 4, {"milk", accent, sign["tint"].Or(0.4f)})};
 
     const std::string& icon = sign["icon"].AsText();
     const size_t slash = icon.find('/');

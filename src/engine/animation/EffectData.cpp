@@ -15,7 +15,7 @@ Vec3 ReadVector(const Json& list)
     return list.IsNull() ? Vec3(0) : Vec3(list[0].AsFloat(), list[1].AsFloat(), list[2].AsFloat());
 }
 
-EffectPart ReadPart(const Json& json)
+EffectPart ReadPart(const Json& json, const Slots& slots)
 {
     EffectPart part;
     if (json.Has("model"))
@@ -45,21 +45,24 @@ EffectPart ReadPart(const Json& json)
     part.spin = json["spin"].Or(0.f);
     part.isUpright = json["upright"].Or(false);
     for (const Json& colour : json["c"].Elements())
-        part.colours.push_back(Palette::Colour(Palette::ReadTint(colour)));
+        part.colours.push_back(slots.Colour(Palette::ReadTint(colour)));
     if (json.Has("c2"))
-        part.lastColour = Palette::Colour(Palette::ReadTint(json["c2"]));
+        part.lastColour = slots.Colour(Palette::ReadTint(json["c2"]));
     part.glow = json["e"].Or(0.f);
     part.shade = json["shade"].Or(0.f);
     return part;
 }
 
-EffectData ReadEffect(const std::string& name, const Json& json)
+EffectData ReadEffect(const std::string& name, const Json& json, std::string_view accent)
 {
+    Slots slots;
+    slots.Set("accent", {accent});
+    slots.Set("deep", {ModelLibrary::DeepOf(accent)});
     EffectData effect{.name = name, .stands = json["stands"].Or(0.f), .scale = json["scale"].Or(1.f)};
     effect.isOfPages = json.Has("images");
     for (const Json& part : json["parts"].Elements())
     {
-        const EffectPart& read = effect.parts.emplace_back(ReadPart(part));
+        const EffectPart& read = effect.parts.emplace_back(ReadPart(part, slots));
         const float far = glm::length(read.at) + glm::length(read.aside) + glm::length(read.way) + read.ring + read.tall +
                           read.away + read.up + std::max(read.size.x, read.size.y) * std::max(read.growth, 1.f);
         effect.reach = std::max(effect.reach, far * effect.scale + (read.model ? 1 : 0));
@@ -141,10 +144,12 @@ const EffectData* Effects::Find(const std::string& name)
     const auto found = known.find(name);
     if (found != known.end())
         return &found->second;
-    const Json& json = Assets::Document("effects.json")[name];
+    const size_t colon = name.find(':');
+    const std::string accent = colon == name.npos ? "coral" : name.substr(colon + 1);
+    const Json& json = Assets::Document("effects.json")[name.substr(0, colon)];
     if (json.IsNull())
         return nullptr;
     EffectData read;
-    Guard("effect " + name, [&] { read = ReadEffect(name, json); });
+    Guard("effect " + name, [&] { read = ReadEffect(name, json, accent); });
     return &known.emplace(name, std::move(read)).first->second;
 }

@@ -41,5 +41,6 @@ struct EffectData
 
 namespace Effects
 {
-const EffectData* Find(const std::string& name); // none for an unknown one
+// None for an unknown one. "roomOpened:rose" is that effect with rose for its colour "accent".
+const EffectData* Find(const std::string& name);
 }

@@ -30,7 +30,7 @@ Figure Figure::At(const ModelData& model, Pose pose, const Mat4& place, const Cl
         pose[model.head].turn =
             Turn({0, 24 * glm::dot(forward, aside) / length, 0}) * pose[model.head].turn * Turn({-9 * towards, 0, 0});
     }
-    return {model, JointMatrices(model, pose, place)};
+    return {model, JointMatrices(model, pose, place), toEye};
 }
 
 void Figure::AddTo(ShapeList& shapes) const
@@ -41,6 +41,8 @@ void Figure::AddTo(ShapeList& shapes) const
             continue;
         ShapeInstance drawn = shape.drawn;
         drawn.place = joints[shape.joint] * drawn.place;
+        if (shape.facesEye && toEye != Vec3(0))
+            drawn.place = PlaceMatrix(Vec3(drawn.place[3]), Facing(toEye), Vec3(glm::length(Vec3(drawn.place[0]))));
         if (look)
             drawn.colour = Wearing(*look, model, drawn.colour);
         shapes[drawn.colour.a < 1 ? ShapeLayer::Glass : shape.layer].push_back(drawn);

@@ -9,6 +9,7 @@ struct Figure
 {
     const ModelData& model;
     std::vector<Mat4> joints; // in the world, the root first
+    Vec3 toEye{0};            // zero: nobody to turn to
     const Look* look = nullptr;
     uint32_t hidden = 0; // joints, by bits; whatever hangs on them is hidden, too
     bool showsBody = true, showsExtras = true;

@@ -372,12 +372,12 @@ void Model::Collect(ShapeList& shapes, Vec3 toEye)
     figure.AddTo(shapes);
     if (state->showsBody && !(state->look && state->look->transparency > 0)) // it would show through
         figure.AddShade(shapes, place);
-    if (state->look && state->look->hasRing)
+    if (state->look && state->look->hasRing && data->footprint.x > 0) // what hangs has none
     {
-        const Vec2 half = data->footprint * 0.65f + 0.1f;
+        const Vec2 half = data->footprint * 0.65f + 0.15f;
         shapes[ShapeLayer::Toys].push_back({.place = glm::translate(place, Vec3(data->middle.x, 0.03f, data->middle.y)),
-            .size = {half.x, 0.03f, half.y, 0.03f},
-            .colour = Vec4(data->accent, 1),
+            .size = {half.x, 0.045f, half.y, 0.045f},
+            .colour = Vec4(state->look->wholeModel ? data->plain : data->accent, 1),
             .light = {0.4f, 0, 0, 0},
             .kind = Shapes::Ring});
     }

@@ -69,7 +69,8 @@ ModelShape MakeShape(const ShapeRow& row, Vec3 pivot, const Slots& slots, float 
         .layer = row.alpha < 1 ? ShapeLayer::Glass : ShapeLayer::Solid,
         .joint = row.joint,
         .isExtra = row.isExtra,
-        .portraitOnly = row.portraitOnly};
+        .portraitOnly = row.portraitOnly,
+        .facesEye = row.facesEye};
 }
 
 Box BoundsOf(const ShapeRow& row)

@@ -16,7 +16,7 @@ struct ShapeRow
     ShapeKind kind = Shapes::Box;
     uint8_t joint = 0, from = 1; // from: the first level that has it
     bool isExtra = false;        // what an illness adds to a person: a phone, a wand
-    bool portraitOnly = false;
+    bool portraitOnly = false, facesEye = false;
     Vec3 at{0}, size{0}, turn{0};
     float radius = 0, alpha = 1, glow = 0, gloss = 0;
     Vec2 top{1}; // its size compared with the bottom
@@ -40,6 +40,7 @@ struct ModelShape
     ShapeLayer layer = ShapeLayer::Solid;
     uint8_t joint = 0;
     bool isExtra = false, portraitOnly = false;
+    bool facesEye = false; // however its model is turned
 };
 
 struct ModelData

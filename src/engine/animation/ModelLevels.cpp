@@ -2,55 +2,105 @@
 
 #include <algorithm>
 
-std::vector<ShapeRow> LevelPieces(const Anchors& anchors, int level)
+namespace
 {
-    const Vec3 body = anchors.body, size = anchors.size;
-    const bool hangs = anchors.hangs, own = anchors.hasOwn, thick = size.y > 15;
-    // On narrow pieces crest and knobs shrink, the star less than the rest.
-    const float small = hangs ? 1 : std::clamp(std::max(anchors.footprint.x, anchors.footprint.y) / 75, 0.55f, 1.f);
-    const float starSize = std::max(small, 0.8f);
-    const ShapeKind band = anchors.roundBands ? Shapes::Cylinder : Shapes::Box;
-    const Tint bandColour = level < 7 ? Tint{"accent"} : Tint{"trim"};
+// What a piece has gained by a level.
+class Gains
+{
+public:
+    Gains(const Anchors& anchors, int level) : anchors(anchors), level(level) {}
+
+    void AddBands()
+    {
+        const Vec3 body = anchors.body, size = anchors.size;
+        const bool own = anchors.hasOwn;
+        const Tint colour{level < 7 ? "accent" : "trim"};
+        if (size.y > 15)
+        {
+            const float edge = size.y / 2 - (size.y > 60 ? 14 : 5.5f);
+            Add(own ? 4 : 2, Band(), body + Vec3(0, edge, 0), {size.x + 5, 5, size.z + 5}, colour, 2.5f);
+            Add(own ? 5 : 3, Band(), body + Vec3(0, 4 - size.y / 2, 0), {size.x + 8, 8, size.z + 8}, {"plinth"}, 3);
+        }
+        else if (!own) // too flat for bands: a rim, then a wider one below it
+        {
+            Add(2, Band(), body - Vec3(0, 0.3f, 0), {size.x + 8, std::min(size.y, 6.f) - 0.6f, size.z + 8}, colour, 2);
+            Add(3, Band(), {body.x, std::max(1.3f, body.y - size.y / 2 - 1), body.z}, {size.x + 15, 2.6f, size.z + 15},
+                {"plinth"}, 1.5f);
+        }
+    }
+
+    void AddKnobs() // lamps in the end
+    {
+        for (const Vec3 knob : anchors.knobs)
+            Add(5, Shapes::Ball, knob, Vec3(level < 11 ? 13 : 16) * Size(), {level < 11 ? "knob" : "bulb"}, 0,
+                level < 11 ? 0 : 0.8f);
+    }
+
+    // A carpet, where there is room for one; else a foot that stays within the piece's own place, or a plate on the wall.
+    void AddGround()
+    {
+        if (anchors.carpet)
+        {
+            const auto layer = [&](int from, float narrower, float top, const Tint& colour)
+            {
+                const Vec3 carpet = *anchors.carpet;
+                Add(from, anchors.roundCarpet ? Shapes::Cylinder : Shapes::Box, {0, top / 2, carpet.z},
+                    {carpet.x - narrower, top, carpet.y - narrower}, colour, anchors.roundCarpet ? 0.3f : 14);
+            };
+            layer(8, 0, 1, {level < 10 ? "accent" : "deep"});
+            layer(9, 16, 1.15f, {level < 11 ? "milk" : "gold"});
+            layer(9, 26, 1.3f, {"milk", "accent", level < 10 ? 0.45f : 0.1f});
+            return;
+        }
+        const Vec3 body = anchors.body, size = anchors.size;
+        for (const auto& [from, wider, thick, colour] : {std::tuple(8, 8.f, 5.f, "plinth"), {9, 14.f, 2.5f, "deep"}})
+            if (anchors.hangs)
+                Add(from, Shapes::Box, body - Vec3(0, 0, size.z / 2 - thick / 3), {size.x + wider, size.y + wider, 1}, {colour}, 8);
+            else
+                Add(from, anchors.roundCarpet ? Shapes::Cylinder : Shapes::Box, {0, thick / 2, 0},
+                    {anchors.footprint.x + wider - 12, thick, anchors.footprint.y + wider - 12}, {colour}, 2);
+    }
+
+    void AddCrest() // a heart, a star in the end
+    {
+        const bool isStar = level >= 12;
+        const float side = (isStar ? 44 : 28) * Size();
+        if (ShapeRow* const crest = Add(6, Shapes::Named(isStar ? "star" : "heart"), anchors.crest + Vec3(0, 0.45f * side, 0),
+                {side, side, side / 6}, {isStar ? "sun" : level < 10 ? "coral" : "gold"}, 0, 0.3f))
+            crest->facesEye = true;
+    }
 
     std::vector<ShapeRow> pieces;
-    const auto add = [&](int from, ShapeKind kind, Vec3 at, Vec3 extent, const Tint& colour, float radius, float glow = 0)
-    {
-        if (level >= from)
-            pieces.push_back({.kind = kind, .at = at, .size = extent, .radius = radius, .glow = glow, .colour = colour});
-    };
-    // A carpet below it; what hangs gets a plate on the wall behind it instead.
-    const auto addCarpet = [&](int from, float wider, float height, const Tint& colour)
-    {
-        if (hangs)
-            add(from, Shapes::Box, body + Vec3(0, 0, height - size.z / 2), {size.x + wider, size.y + wider, 1}, colour, 8);
-        else
-            add(from, anchors.roundCarpet ? Shapes::Cylinder : Shapes::Box, {0, height, 0},
-                {anchors.footprint.x + wider, 2 * height, anchors.footprint.y + wider}, colour, anchors.roundCarpet ? 1 : 8);
-    };
 
-    if (thick)
+private:
+    ShapeRow* Add(int from, ShapeKind kind, Vec3 at, Vec3 size, const Tint& colour, float radius, float glow = 0)
     {
-        const float edge = size.y / 2 - (size.y > 60 ? 14 : 5.5f);
-        add(own ? 4 : 2, band, body + Vec3(0, edge, 0), {size.x + 6, 6, size.z + 6}, bandColour, 2.5f);
-        add(own ? 5 : 3, band, body + Vec3(0, 4 - size.y / 2, 0), {size.x + 9, 8, size.z + 9}, {"accent"}, 3);
+        if (level < from)
+            return nullptr;
+        return &pieces.emplace_back(
+            ShapeRow{.kind = kind, .at = at, .size = size, .radius = radius, .glow = glow, .colour = colour});
     }
-    else if (!own) // too flat for bands: a rim, then a wider one below it
+    ShapeKind Band() const { return anchors.roundBands ? Shapes::Cylinder : Shapes::Box; }
+    // Ornaments go by the size of the piece: a bin must not outshine the machine.
+    float Size() const
     {
-        add(2, band, body - Vec3(0, 0.3f, 0), {size.x + 10, std::min(size.y, 6.f) - 0.6f, size.z + 10}, bandColour, 2);
-        add(3, band, {body.x, std::max(1.3f, body.y - size.y / 2 - 1), body.z}, {size.x + 20, 2.6f, size.z + 20},
-            {"milk", "accent", 0.4f}, 1.5f);
+        const Vec2 extent = anchors.hangs ? Vec2(anchors.size) : anchors.footprint;
+        return std::clamp(std::sqrt(std::max(extent.x, extent.y) / 200), 0.5f, 1.15f);
     }
-    for (const Vec3 knob : anchors.knobs) // lamps in the end
-        add(5, Shapes::Ball, knob, Vec3(19) * small, {level < 11 ? "trim" : "bulb"}, 0, level < 11 ? 0 : 0.8f);
-    if (level < 12)
-        add(6, Shapes::Named("heart"), anchors.crest + Vec3(0, 16, 0) * small, Vec3(38, 38, 8) * small,
-            {level < 10 ? "accent" : "gold"}, 0);
-    addCarpet(8, 36, 1.1f, {"accent"});
-    addCarpet(9, 26, 1.3f, {"milk"});
-    addCarpet(9, 12, 1.5f, {level < 12 ? "accent" : "milk"});
-    addCarpet(11, 48, 0.8f, {"gold"});
-    add(12, Shapes::Named("star"), anchors.crest + Vec3(0, 22, 0) * starSize, Vec3(58, 58, 10) * starSize, {"gold"}, 0, 0.25f);
-    return pieces;
+
+    const Anchors& anchors;
+    const int level;
+};
+} // namespace
+
+std::vector<ShapeRow> LevelPieces(const Anchors& anchors, int level)
+{
+    Gains gains(anchors, level);
+    gains.AddBands();
+    gains.AddKnobs();
+    gains.AddGround();
+    gains.AddCrest();
+    return std::move(gains.pieces);
 }
 
 ShapeRow Stretched(ShapeRow shape, Vec3 by)

@@ -123,6 +123,8 @@ void ReadThing(Blueprint& model, const Json& thing)
         anchors.knobs.push_back(ReadVector(knob));
     anchors.roundBands = up.Has("round");
     anchors.roundCarpet = model.isRound;
+    if (const Json& carpet = up["carpet"]; !carpet.IsNull())
+        anchors.carpet = ReadVector(carpet);
     anchors.hangs = thing.Has("wall");
     anchors.hasOwn = std::ranges::any_of(model.shapes, [](const ShapeRow& shape) { return shape.from > 1; });
 }
@@ -156,7 +158,8 @@ ModelData Dressed(const Blueprint& model, const ModelLibrary::Dress& dress)
         slots.Add(File("common"));
         slots.Add(File("finish")[(dress.level - 1) / 3]);
         const std::string_view accent = dress.accent.empty() ? "coral" : std::string_view(dress.accent);
-        slots.Set("accent", model.isFlat ? Tint{"milk", accent, 0.42f} : Tint{accent}); // rugs are paler
+        slots.Set("accent", model.isFlat ? Tint{"milk", accent, 0.66f} : Tint{accent}); // rugs are paler
+        slots.Set("deep", {ModelLibrary::DeepOf(accent)});
     }
     Slots own = slots;
     for (const auto& [slot, tint] : model.own.All())
@@ -179,7 +182,7 @@ ModelData Dressed(const Blueprint& model, const ModelLibrary::Dress& dress)
         data.chest = data.JointOf("spine");
     }
     data.accent = own.Colour({"accent"});
-    data.plain = own.Colour({"milk", "accent", 0.5f});
+    data.plain = own.Colour({"preview"});
     data.holds = model.holds;
     data.heldBy = model.heldBy;
     data.heldScale = model.heldScale;
@@ -243,4 +246,10 @@ const std::string& ModelLibrary::AccentOf(const std::string& department)
     static const std::string teal = "teal";
     const Json& accent = File("departments")[department];
     return accent.IsText() ? accent.AsText() : teal;
+}
+
+std::string_view ModelLibrary::DeepOf(std::string_view accent)
+{
+    const Json& deep = File("deep")[accent];
+    return deep.IsText() ? deep.AsText() : accent;
 }

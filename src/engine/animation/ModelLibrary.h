@@ -26,4 +26,5 @@ const ModelData* Find(const std::string& model, const Dress& dress = {});
 
 bool IsPerson(const std::string& model);
 const std::string& AccentOf(const std::string& department); // teal for unknown ones
+std::string_view DeepOf(std::string_view accent);           // the dark, rich colour that goes with it
 } // namespace ModelLibrary

@@ -34,7 +34,7 @@ Pixels ReadSurface(const Surface& surface)
 }
 
 // Thirty frames in a row that come too late make the picture a little less fine: lighter shadows first, then rough edges of what
-// moves. After a while in time the finer one is tried again.
+// moves. After a while in time the finer one is tried again. A moving view is drawn in a hurry only where frames have been late.
 class Pace
 {
 public:
@@ -44,6 +44,8 @@ public:
             return {};
         const auto now = std::chrono::steady_clock::now();
         const bool isLate = now - std::exchange(last, now) > std::chrono::milliseconds(37);
+        const bool isLateAgain = isLate && inTime == 0;
+        hurried = isLateAgain ? HurriedFrames : std::max(hurried - 1, 0);
         late = isLate && viewRests ? late + 1 : 0;
         inTime = isLate ? 0 : inTime + 1;
         if (late == 30 && saved < 2)
@@ -57,13 +59,14 @@ public:
             --saved;
             inTime = 0;
         }
-        return {.hurry = true, .lightShadows = saved > 0, .roughEdges = saved > 1};
+        return {.hurry = hurried > 0, .lightShadows = saved > 0, .roughEdges = saved > 1};
     }
 
 private:
-    std::chrono::steady_clock::time_point last;
-    int late = 0, inTime = 0, patience = 300; // frames
-    int saved = 0;                            // steps
+    static constexpr int HurriedFrames = 1800; // so that a slow machine does not stumble at the start of every zoom
+    std::chrono::steady_clock::time_point last = std::chrono::steady_clock::now();
+    int late = 0, inTime = 1, hurried = 0, patience = 300; // frames
+    int saved = 0;                                         // steps
 };
 
 void DrawToScreen(const Camera& camera)

@@ -58,6 +58,20 @@ const std::string sunshine = R"(
     }
 )";
 
+// How much of its second tone a floor shows. 2: squares, 3: slabs, 4: boards, 5: stripes; less: none.
+const std::string pattern = R"(
+    float Pattern(float kind, vec2 at)
+    {
+        bool hasJoints = kind == 3. || kind == 4.;
+        vec2 side = kind == 3. ? vec2(1.2, 0.8) : kind == 4. ? vec2(2.4, 0.4) : kind == 5. ? vec2(2, 1000) : vec2(1);
+        at = (at + 240.) / side;
+        at.x += hasJoints ? floor(at.y) / 2. : 0.;
+        vec2 cell = floor(at), within = (at - cell) * side;
+        float laid = min(within.x, within.y) < 0.05 ? 1. : 0.5 * fract(cell.x * 0.618 + cell.y * 0.377);
+        return kind < 2. ? 0. : hasJoints ? laid : mod(cell.x + cell.y, 2.);
+    }
+)";
+
 // Where a pixel lies in the world and on the sun's maps follows from its place and depth, since nothing is seen in perspective.
 const std::string pixels = R"(
     in vec4 facing;
@@ -80,9 +94,7 @@ const std::string pixels = R"(
     #endif
         vec3 own = colour.rgb;
     #ifdef TILED
-        vec3 world = (toWorld * here).xyz;
-        if (tone.w == 2. && mod(floor(world.x) + floor(world.z), 2.) > 0.5)
-            own = tone.rgb;
+        own = mix(own, tone.rgb, Pattern(tone.w, (toWorld * here).xz));
     #endif
         float slant = 1. - clamp(dot(n, toEye), 0., 1.), rim = 1. - edge * material.z * slant * slant * slant;
         float shine = max(dot(n, toGloss), 0.);
@@ -179,7 +191,7 @@ const Shader& ShapeShaders::ForShapes(int variant)
     static std::optional<Shader> shaders[Count];
     if (!shaders[variant])
         shaders[variant].emplace("shapes", point + corners,
-            Defines(variant, {"TILED", "SUN_IN_ALPHA", "TWO_SHADOWS", "LIGHT"}) + keptShare + sunshine + pixels);
+            Defines(variant, {"TILED", "SUN_IN_ALPHA", "TWO_SHADOWS", "LIGHT"}) + keptShare + sunshine + pattern + pixels);
     return *shaders[variant];
 }
 

@@ -70,5 +70,5 @@ const std::vector<Vec2>& Shapes::OutlineOf(ShapeKind kind)
 float RadiusOf(const ShapeInstance& shape)
 {
     const Vec3 scale(glm::length(shape.place[0]), glm::length(shape.place[1]), glm::length(shape.place[2]));
-    return glm::length(scale * Vec3(shape.size)) * std::max({1.f, shape.taper.x, shape.taper.w == 2 ? 1 : shape.taper.y});
+    return glm::length(scale * Vec3(shape.size)) * std::max({1.f, shape.taper.x, shape.taper.w >= 2 ? 1 : shape.taper.y});
 }

@@ -22,7 +22,7 @@ struct ShapeInstance
     Vec4 size{0}; // half the size on each axis, edge radius
     Vec4 colour{1};
     Vec4 light{0, 1, 1, 0}; // glow; share of the dark foot and of the dark edge; gloss
-    Vec4 taper{1, 1, 0, 0}; // size of the top compared with the bottom: x, z; of tiles (w = 2) the second tone
+    Vec4 taper{1, 1, 0, 0}; // size of the top compared with the bottom: x, z; of floors (w: the pattern, 2 to 5) the second tone
     ShapeKind kind = Shapes::Box;
 };
 float RadiusOf(const ShapeInstance& shape); // of a ball about its middle that holds all of it

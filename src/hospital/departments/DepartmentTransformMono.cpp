@@ -5,7 +5,10 @@
 #include "core/ResourceMgr.h"
 #include "core/SoundMgr.h"
 #include "engine/animation/Model.h"
+#include "engine/animation/ModelLibrary.h"
+#include "engine/physics/Physics.h"
 #include "hospital/departments/DepartmentDataMgr.h"
+#include "hospital/departments/DepartmentLock.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 
@@ -17,8 +20,48 @@ enum MachineAction : int
     Cure
 };
 constexpr float CureWithoutMachine = 5; // seconds
-constexpr float SheetSeconds = 0.5f, SheetHeight = 3.5f;
-constexpr float FurnitureSpacing = 0.08f; // seconds from one piece to the next
+// A room opens, in seconds from its purchase: the dialog closes, the padlock rattles and springs, then all else happens.
+constexpr float LockSprings = 0.9f, SheetSeconds = 0.5f, FloorSeconds = 0.45f, FurnitureBegins = LockSprings + 0.3f;
+constexpr float FurnitureSpacing = 0.08f; // from one piece to the next
+constexpr float SheetHeight = 3.5f, OverRugs = 0.012f;
+
+void ShowOnce(const std::string& effect, Vec3 at)
+{
+    SceneObject& shown = World::Create(effect.substr(0, effect.find(':')));
+    shown.SetPosition(at);
+    shown.Add<Effect>().Show(effect);
+    Timers::After(shown.Get<Effect>()->Stands(), Owner(&shown), [&shown] { shown.Destroy(); });
+}
+
+// The room is open already; a copy of its locked look covers it until the padlock has sprung.
+void LiftCovers(const SceneObject& lockedLook, Vec3 middle, SceneObject* parent)
+{
+    SceneObject& floor = World::Create("covered floor", parent);
+    floor.SetPosition(middle);
+    SceneObject& covers = lockedLook.Clone(&floor);
+    covers.SetPosition(lockedLook.Position() + Vec3(0, OverRugs, 0));
+    covers.SetActive(true);
+    Timers::After(LockSprings, Owner(&floor),
+        [&floor, &covers, parent]
+        {
+            for (SceneObject* thing : std::vector(covers.Children()))
+            {
+                thing->SetParent(parent);
+                Tweens::MoveTo(*thing, thing->Position() + Vec3(0, SheetHeight, 0), SheetSeconds);
+                Tweens::ScaleTo(*thing, Vec3(0), SheetSeconds).SetEase(Ease::InSine).OnComplete([thing] { thing->Destroy(); });
+            }
+            Tweens::ScaleTo(floor, Vec3(0, 1, 0), FloorSeconds).SetEase(Ease::InSine).OnComplete([&floor] { floor.Destroy(); });
+        });
+}
+
+// Those who came with the room.
+void DropInPeople(const Collider& room, float delay)
+{
+    for (Drawable* drawable : Drawable::All())
+        if (Model* const model = dynamic_cast<Model*>(drawable); model && model->IsActive() && ModelLibrary::IsPerson(model->Shown()))
+            if (room.Contains(model->Object().Position() + Vec3(0, 1, 0)))
+                model->DropIn(delay);
+}
 } // namespace
 
 void DepartmentTransformMono::OnCreate()
@@ -67,31 +110,31 @@ void DepartmentTransformMono::Unlock()
 
 void DepartmentTransformMono::PlayUnlockAni()
 {
-    for (Model* model : lockObj ? lockObj->AllBelow<Model>() : std::vector<Model*>())
-        if (model->Shown() == "dust sheet")
-        {
-            SceneObject& sheet = model->Object().Clone(Object().Parent());
-            const Vec3 from = model->Object().Position();
-            sheet.SetPosition(from);
-            Tweens::MoveTo(sheet, from + Vec3(0, SheetHeight, 0), SheetSeconds);
-            Tweens::ScaleTo(sheet, Vec3(0), SheetSeconds).SetEase(Ease::InSine).OnComplete([&sheet] { sheet.Destroy(); });
-        }
+    const DepartmentMgr& departments = DepartmentMgr::GetInstance();
+    const SceneObject* const room = departments.GetDepartmentTransform(MDepartmentType);
+    const DepartmentLock* const mask = departments.GetDepartmentLock(MDepartmentType);
+    if (!room || !mask || !lockObj)
+        return;
+    const Vec3 middle(room->Position().x, 0, room->Position().z);
+    LiftCovers(*lockObj, middle, Object().Parent());
+    ShowOnce("lockOpened", mask->Object().Position());
+    ShowOnce("roomOpened:" + ModelLibrary::AccentOf(std::string(NameOf(MDepartmentType))), middle);
 
-    float delay = 0;
+    float delay = FurnitureBegins;
+    for (Model* model : unlockObj ? unlockObj->AllBelow<Model>() : std::vector<Model*>())
+        model->DropIn(delay);
     if (const auto* furniture = DepartmentDataMgr::GetInstance().GetDepartmentDeviceData(MDepartmentType))
         for (const DepartmentDeviceData& piece : *furniture)
             if (piece.GetDepartmentDevice() && piece.GetDepartmentDevice()->IsActive())
                 piece.DropIn(delay += FurnitureSpacing);
+    DropInPeople(*room->Get<Collider>(), delay + FurnitureSpacing);
 
-    const SceneObject* const room = DepartmentMgr::GetInstance().GetDepartmentTransform(MDepartmentType);
-    if (SceneObject* const sparkles = room ? ResourceMgr::GetInstance().LoadPrefabFromRes("Effects/roomOpened") : nullptr)
-    {
-        sparkles->SetPosition({room->Position().x, 0, room->Position().z});
-        Timers::After(sparkles->Get<Effect>()->Stands(), Owner::Process(),
-            [shown = Ref<SceneObject>(sparkles)] { ResourceMgr::GetInstance().Recycle(shown.Get()); });
-    }
-    if (SoundMgr* const sounds = SoundMgr::Inst())
-        sounds->PlaySound(SoundName::unlock_gun);
+    Timers::After(LockSprings, Owner(this),
+        []
+        {
+            if (SoundMgr* const sounds = SoundMgr::Inst())
+                sounds->PlaySound(SoundName::unlock_gun);
+        });
 }
 
 // ---- The machine ---------------------------------------------------------------------------------------------------------

@@ -18,7 +18,7 @@ public:
     void Init(); // the manager knows it from then on
     void Lock();
     void Unlock();
-    void PlayUnlockAni(); // the dust sheets fly off, the furniture drops in, sparkles all over
+    void PlayUnlockAni(); // the padlock springs, the dust sheets fly off, the furniture drops in under confetti
     void PlayCureAni(float speed, std::function<void()> action = {}); // the action runs when the machine has done its work
     void StopCureAni();
     void SetErrorState(bool isBroken);
