@@ -24,6 +24,7 @@ constexpr LanguageId Languages[] = {
 void ShowState(Image& knob, bool isOn)
 {
     knob.SetSprite("main", isOn ? "h_settings_on" : "h_settings_off");
+    knob.Object().Parent()->Get<Image>()->SetStyle(isOn ? "switch.on" : "switch");
 }
 
 void Place(Image& knob, bool isOn)

@@ -10,7 +10,14 @@ using Game::GameTool;
 
 void PromptText::CreatePromptText(const std::string& text)
 {
-    constexpr float ColorTime = 0.1f;
+    constexpr float ColorTime = 0.1f, HighStart = 470; // from the top edge
+    PromptText& toasts = GetInstance();
+    std::erase_if(toasts.shown, [](const auto& entry) { return !entry.second.life.IsRunning(); });
+    if (auto same = toasts.shown.extract(text))
+    {
+        same.mapped().life.Stop();
+        ResourceMgr::GetInstance().Recycle(same.mapped().object.Get());
+    }
     SceneObject* const toast = ResourceMgr::GetInstance().LoadPrefabFromRes(PagePath::UiPage + std::string("UITipText"));
     Label* const label = toast ? toast->GetBelow<Label>() : nullptr;
     if (!label)
@@ -18,12 +25,14 @@ void PromptText::CreatePromptText(const std::string& text)
     PlaceInLayer(*toast, PageType::TextTips);
     TextExtension::SetText(label, text);
     label->SetAlpha(0);
+    const float start = toasts.keepsHigh ? toast->Get<UiRect>()->Size().y / 2 - HighStart : 0;
+    toast->SetLocalPosition({0, start, 0});
 
     Sequence life{Owner(toast)};
     life.Then(GameTool::PlayImgFadeAnimation(*label, 1, ColorTime, Ease::Linear));
-    life.Then(Tweens::LocalMoveTo(*toast, Tweens::Axis::Y, 150, 1).SetEase(Ease::OutSine));
+    life.Then(Tweens::LocalMoveTo(*toast, Tweens::Axis::Y, start + 150, 1).SetEase(Ease::OutSine));
     life.Wait(1);
-    life.Then(Tweens::LocalMoveTo(*toast, Tweens::Axis::Y, 250, 0.5f).SetEase(Ease::InSine));
+    life.Then(Tweens::LocalMoveTo(*toast, Tweens::Axis::Y, start + 250, 0.5f).SetEase(Ease::InSine));
     life.Then(GameTool::PlayImgFadeAnimation(*label, 0, ColorTime, Ease::Linear));
-    life.Start().OnComplete([toast] { ResourceMgr::GetInstance().Recycle(toast); });
+    toasts.shown[text] = {toast, life.Start().OnComplete([toast] { ResourceMgr::GetInstance().Recycle(toast); })};
 }

@@ -1,8 +1,10 @@
-// A short notice that rises in the middle of the screen and fades. Several at once lie over each other.
+// A short notice that rises in the middle of the screen and fades. It takes the place of one that says the same.
 #pragma once
 
 #include "core/Singleton.h"
+#include "engine/time/Tween.h"
 
+#include <map>
 #include <string>
 
 class PromptText : public Singleton<PromptText>
@@ -10,4 +12,14 @@ class PromptText : public Singleton<PromptText>
 public:
     void Init() override {}
     static void CreatePromptText(const std::string& text); // a key, or a text as it shall stand
+
+    bool keepsHigh = false; // while a page has the middle of the screen: toasts rise below the top bar
+
+private:
+    struct Toast
+    {
+        Ref<SceneObject> object;
+        Tween life;
+    };
+    std::map<std::string, Toast> shown; // by their texts
 };

@@ -28,7 +28,8 @@ Vec2 ReadPair(const Json& list, int first = 0)
 
 ShapeInstance Block(Vec3 from, Vec3 to, const Tint& colour, float radius, float glow = 0)
 {
-    ShapeInstance box{.size = Vec4((to - from) / 2.f, radius), .colour = Vec4(Palette::Colour(colour), 1), .light = {glow, 1, 0, 0}};
+    ShapeInstance box{
+        .size = Vec4((to - from) / 2.f, radius), .colour = Vec4(Palette::Colour(colour), 1), .light = {glow, 1, 0, 0}};
     box.place[3] = Vec4((from + to) / 2.f, 1);
     return box;
 }

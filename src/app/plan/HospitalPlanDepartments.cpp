@@ -57,7 +57,8 @@ SceneObject& AddLook(const Json& look, SceneObject& root, const Json& department
     if (look.Has("surface")) // the guard's booth stands on the car park
     {
         ShapeList floor;
-        floor[ShapeLayer::Floors].push_back(HospitalPlan::Floor(HospitalPlan::ReadRect(department), TileHeight, look["surface"].AsText(), accent));
+        floor[ShapeLayer::Floors].push_back(
+            HospitalPlan::Floor(HospitalPlan::ReadRect(department), TileHeight, look["surface"].AsText(), accent));
         object.Add<ShapeSet>().Set(std::move(floor));
     }
     for (const Json& piece : look["decor"].Elements())
@@ -74,8 +75,7 @@ void HospitalPlan::AddDepartment(const Json& department, SceneObject& scene, Sce
     AddDoorSign(department["sign"], "sign_" + name, building, accent);
 
     SceneObject& root = RootOf(department["roots"][0].AsText(), scene);
-    SceneObject& open =
-        AddLook(department["unlocked"], root, department, accent);
+    SceneObject& open = AddLook(department["unlocked"], root, department, accent);
     if (department.Has("pole"))
         AddComponent(AddBarrier(department["pole"], open, department["pole"]["yaw"].AsFloat()), "PharmacyPoleCtrl");
     if (department.Has("locked"))

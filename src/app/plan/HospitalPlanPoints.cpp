@@ -46,7 +46,8 @@ void HospitalPlan::AddMask(const Json& department, SceneObject& masks)
         writing.SetLocalScale(Vec3(markerScale));
         SceneText& letters = writing.Add<SceneText>();
         letters.height = text["height"].AsFloat();
-        letters.colour = Palette::Colour({"ink", ModelLibrary::DeepOf(ModelLibrary::AccentOf(department["department"].AsText())), 0.5f});
+        letters.colour =
+            Palette::Colour({"ink", ModelLibrary::DeepOf(ModelLibrary::AccentOf(department["department"].AsText())), 0.5f});
         writing.SetActive(false); // until the lock knows whether the room is open
     }
     AddComponent(object, "DepartmentLock", FieldsOf({{"_departmentType", department["department"]}}));

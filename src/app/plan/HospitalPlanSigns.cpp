@@ -98,7 +98,8 @@ void HospitalPlan::AddDoorSign(const Json& sign, const std::string& name, SceneO
     ShapeInstance post = Board(Mat4(1), Vec2(PostWidth), 0, {accent});
     post.place[3].y = -at.y / 2;
     post.size.y = at.y / 2;
-    shapes[ShapeLayer::Solid] = {post, Board(lean, Vec2(side), 0, {ModelLibrary::DeepOf(accent)}, 0.16f), Board(lean, Vec2(side - 2 * Frame), Thickness / 4, {"milk", accent, sign["tint"].Or(0.4f)})};
+    shapes[ShapeLayer::Solid] = {post, Board(lean, Vec2(side), 0, {ModelLibrary::DeepOf(accent)}, 0.16f),
+        Board(lean, Vec2(side - 2 * Frame), Thickness / 4, {"milk", accent, sign["tint"].Or(0.4f)})};
 
     const std::string& icon = sign["icon"].AsText();
     const size_t slash = icon.find('/');

@@ -78,7 +78,7 @@ std::span<const Text> ClinicTexts()
         },
         {
             "h_keshi_desc_08",
-            "Pale, slow and rather hungry.\nA nice chat in the <color=#8e44ad>life tube</color> brings the colour back.",
+            "Pale, slow and rather hungry.\nA nice chat in the <color=#8e44ad>life tube</color> brings the color back.",
             "苍白、迟缓，还有点饿。\n进<color=#8e44ad>生命舱</color>聊聊天，脸色就红润了。",
             "蒼白、遲緩，還有點餓。\n進<color=#8e44ad>生命艙</color>聊聊天，氣色就紅潤了。",
             "青白くて、のろくて、少し腹ぺこ。\n<color=#8e44ad>いのちのカプセル</color>でおしゃべりすれば、血色が戻ります。",
@@ -110,7 +110,7 @@ std::span<const Text> ClinicTexts()
         },
         {
             "h_keshi_desc_12",
-            "The most visited room of the house.\nKeep it <color=#8e44ad>clean</color> and everybody will thank you.",
+            "The most visited room in the hospital.\nKeep it <color=#8e44ad>clean</color> and everybody will thank you.",
             "全院最受欢迎的房间。\n保持<color=#8e44ad>干净</color>，人人都会感谢您。",
             "全院最受歡迎的房間。\n保持<color=#8e44ad>乾淨</color>，人人都會感謝您。",
             "院内でいちばん人気の部屋。\n<color=#8e44ad>清潔</color>にしておけば、みんなに感謝されます。",
@@ -118,7 +118,7 @@ std::span<const Text> ClinicTexts()
         },
         {
             "h_keshi_desc_13",
-            "Brooms, spanners and a vacuum for ghosts.\nThe <color=#8e44ad>handymen</color> keep the house going from here.",
+            "Brooms, wrenches and a vacuum for ghosts.\nThe <color=#8e44ad>handymen</color> keep the place running from here.",
             "扫帚、扳手，还有抓幽灵的吸尘器。\n<color=#8e44ad>勤杂工</color>就从这里维持全院运转。",
             "掃把、扳手，還有抓幽靈的吸塵器。\n<color=#8e44ad>勤雜工</color>就從這裡維持全院運轉。",
             "ほうき、スパナ、そしておばけ用の掃除機。\n<color=#8e44ad>用務員</color>がここから病院を支えています。",
@@ -158,7 +158,7 @@ std::span<const Text> ClinicTexts()
         },
         {
             "h_keshi_desc_18",
-            "The guard keeps one eye on the car park.\nThe other eye is on <color=#8e44ad>the football</color>.",
+            "The guard keeps one eye on the parking lot.\nThe other eye is on <color=#8e44ad>the ball game</color>.",
             "保安用一只眼睛盯着停车场。\n另一只眼睛在看<color=#8e44ad>足球</color>。",
             "警衛用一隻眼睛盯著停車場。\n另一隻眼睛在看<color=#8e44ad>足球</color>。",
             "警備員の片目は駐車場を見張っています。\nもう片方は<color=#8e44ad>サッカー中継</color>です。",
@@ -166,11 +166,11 @@ std::span<const Text> ClinicTexts()
         },
         {
             "h_keshi_desc_19",
-            "The heart of the hospital, says the dean.\nWhen he comes out, <color=#8e44ad>everybody works faster</color>.",
-            "院长说，这里是医院的心脏。\n他一出门，<color=#8e44ad>大家都干得更快</color>。",
-            "院長說，這裡是醫院的心臟。\n他一出門，<color=#8e44ad>大家都做得更快</color>。",
-            "院長いわく、ここが病院の心臓部。\n院長が出てくると、<color=#8e44ad>みんなの手が早くなります</color>。",
-            "원장 말로는 이곳이 병원의 심장입니다.\n원장이 나오면 <color=#8e44ad>모두의 손이 빨라집니다</color>.",
+            "The heart of the hospital, says the dean.\nThe higher his rank, <color=#8e44ad>the faster every cure</color>.",
+            "名誉院长说，这里是医院的心脏。\n他的等级越高，<color=#8e44ad>全院治疗越快</color>。",
+            "名譽院長說，這裡是醫院的心臟。\n他的等級越高，<color=#8e44ad>全院治療越快</color>。",
+            "名誉院長いわく、ここが病院の心臓部。\nレベルが高いほど、<color=#8e44ad>すべての治療が速くなります</color>。",
+            "명예 원장 말로는 이곳이 병원의 심장입니다.\n레벨이 높을수록 <color=#8e44ad>모든 치료가 빨라집니다</color>.",
         },
 
         // The same words without the break, for the narrow lines of the upgrade page.
@@ -232,7 +232,7 @@ std::span<const Text> ClinicTexts()
         },
         {
             "h_keshi_desc_08b",
-            "Pale, slow and rather hungry. A nice chat in the <color=#8e44ad>life tube</color> brings the colour back.",
+            "Pale, slow and rather hungry. A nice chat in the <color=#8e44ad>life tube</color> brings the color back.",
             "苍白、迟缓，还有点饿。进<color=#8e44ad>生命舱</color>聊聊天，脸色就红润了。",
             "蒼白、遲緩，還有點餓。進<color=#8e44ad>生命艙</color>聊聊天，氣色就紅潤了。",
             "青白くて、のろくて、少し腹ぺこ。<color=#8e44ad>いのちのカプセル</color>でおしゃべりすれば、血色が戻ります。",
@@ -264,7 +264,7 @@ std::span<const Text> ClinicTexts()
         },
         {
             "h_keshi_desc_12b",
-            "The most visited room of the house. Keep it <color=#8e44ad>clean</color> and everybody will thank you.",
+            "The most visited room in the hospital. Keep it <color=#8e44ad>clean</color> and everybody will thank you.",
             "全院最受欢迎的房间。保持<color=#8e44ad>干净</color>，人人都会感谢您。",
             "全院最受歡迎的房間。保持<color=#8e44ad>乾淨</color>，人人都會感謝您。",
             "院内でいちばん人気の部屋。<color=#8e44ad>清潔</color>にしておけば、みんなに感謝されます。",
@@ -272,7 +272,7 @@ std::span<const Text> ClinicTexts()
         },
         {
             "h_keshi_desc_13b",
-            "Brooms, spanners and a vacuum for ghosts. The <color=#8e44ad>handymen</color> keep the house going from here.",
+            "Brooms, wrenches and a vacuum for ghosts. The <color=#8e44ad>handymen</color> keep the place running from here.",
             "扫帚、扳手，还有抓幽灵的吸尘器。<color=#8e44ad>勤杂工</color>就从这里维持全院运转。",
             "掃把、扳手，還有抓幽靈的吸塵器。<color=#8e44ad>勤雜工</color>就從這裡維持全院運轉。",
             "ほうき、スパナ、そしておばけ用の掃除機。<color=#8e44ad>用務員</color>がここから病院を支えています。",
@@ -312,7 +312,7 @@ std::span<const Text> ClinicTexts()
         },
         {
             "h_keshi_desc_18b",
-            "The guard keeps one eye on the car park. The other eye is on <color=#8e44ad>the football</color>.",
+            "The guard keeps one eye on the parking lot. The other eye is on <color=#8e44ad>the ball game</color>.",
             "保安用一只眼睛盯着停车场。另一只眼睛在看<color=#8e44ad>足球</color>。",
             "警衛用一隻眼睛盯著停車場。另一隻眼睛在看<color=#8e44ad>足球</color>。",
             "警備員の片目は駐車場を見張っています。もう片方は<color=#8e44ad>サッカー中継</color>です。",
@@ -320,11 +320,11 @@ std::span<const Text> ClinicTexts()
         },
         {
             "h_keshi_desc_19b",
-            "The heart of the hospital, says the dean. When he comes out, <color=#8e44ad>everybody works faster</color>.",
-            "院长说，这里是医院的心脏。他一出门，<color=#8e44ad>大家都干得更快</color>。",
-            "院長說，這裡是醫院的心臟。他一出門，<color=#8e44ad>大家都做得更快</color>。",
-            "院長いわく、ここが病院の心臓部。院長が出てくると、<color=#8e44ad>みんなの手が早くなります</color>。",
-            "원장 말로는 이곳이 병원의 심장입니다. 원장이 나오면 <color=#8e44ad>모두의 손이 빨라집니다</color>.",
+            "The heart of the hospital, says the dean. The higher his rank, <color=#8e44ad>the faster every cure</color>.",
+            "名誉院长说，这里是医院的心脏。他的等级越高，<color=#8e44ad>全院治疗越快</color>。",
+            "名譽院長說，這裡是醫院的心臟。他的等級越高，<color=#8e44ad>全院治療越快</color>。",
+            "名誉院長いわく、ここが病院の心臓部。レベルが高いほど、<color=#8e44ad>すべての治療が速くなります</color>。",
+            "명예 원장 말로는 이곳이 병원의 심장입니다. 레벨이 높을수록 <color=#8e44ad>모든 치료가 빨라집니다</color>.",
         },
 
         {
@@ -377,11 +377,11 @@ std::span<const Text> ClinicTexts()
         },
         {
             "h_keshi_desc02007",
-            "A guard keeps <color=#8e44ad>spies and troublemakers</color> away.",
-            "有保安在，<color=#8e44ad>间谍和捣乱的人</color>都不敢来。",
-            "有警衛在，<color=#8e44ad>間諜和搗亂的人</color>都不敢來。",
-            "警備員が<color=#8e44ad>スパイや迷惑な客</color>を追い払います。",
-            "경비원이 <color=#8e44ad>스파이와 말썽꾼</color>을 막아 줍니다.",
+            "The guard has lost the key: this room <color=#8e44ad>cannot be opened</color>.",
+            "保安把钥匙弄丢了，这里<color=#8e44ad>无法解锁</color>。",
+            "警衛把鑰匙弄丟了，這裡<color=#8e44ad>無法解鎖</color>。",
+            "警備員が鍵をなくしたため、ここは<color=#8e44ad>開放できません</color>。",
+            "경비원이 열쇠를 잃어버려 이곳은 <color=#8e44ad>열 수 없습니다</color>.",
         },
         {
             "h_keshi_desc02008",

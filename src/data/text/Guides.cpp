@@ -350,7 +350,7 @@ std::span<const Text> GuideTexts()
         },
         {
             "guide_42",
-            "Oh dear, director. So many <color=#8e44ad>complaints</color>! My letterbox is full.",
+            "Oh dear, director. So many <color=#8e44ad>complaints</color>! My mailbox is full.",
             "院长，不好了，好多<color=#8e44ad>投诉</color>！信箱都塞满了。",
             "院長，不好了，好多<color=#8e44ad>投訴</color>！信箱都塞滿了。",
             "院長、大変です。<color=#8e44ad>苦情</color>で郵便受けがいっぱいです！",
@@ -744,7 +744,7 @@ std::span<const Text> GuideTexts()
         },
         {
             "newguide_32",
-            "This patient is <color=#8e44ad>rare</color>! The doctors are already queueing for a photo.",
+            "This patient is <color=#8e44ad>rare</color>! The doctors are already lining up for a photo.",
             "这是<color=#8e44ad>稀有</color>病人！医生们都排队合影了。",
             "這是<color=#8e44ad>稀有</color>病人！醫生們都排隊合照了。",
             "<color=#8e44ad>めずらしい</color>患者さんです！先生たちが記念写真に並んでいます。",

@@ -31,7 +31,7 @@ std::span<const Text> HelpTexts()
         },
         {
             "h_help05",
-            "Repair broken machines before the queue grows.",
+            "Repair broken machines before the line grows.",
             "趁队伍还没变长，快把坏掉的仪器修好。",
             "趁隊伍還沒變長，快把壞掉的儀器修好。",
             "列が伸びる前に、壊れた機器を修理しましょう。",
@@ -56,10 +56,10 @@ std::span<const Text> HelpTexts()
         {
             "h_help08",
             "Spend diamonds on the dean: he speeds up every cure.",
-            "把钻石花在院长身上：他能让全院治疗加快。",
-            "把鑽石花在院長身上：他能讓全院治療加快。",
-            "ダイヤは院長に使いましょう。すべての治療が速くなります。",
-            "다이아는 원장에게 쓰세요. 모든 치료가 빨라집니다.",
+            "把钻石花在名誉院长身上：他能让全院治疗加快。",
+            "把鑽石花在名譽院長身上：他能讓全院治療加快。",
+            "ダイヤは名誉院長に使いましょう。すべての治療が速くなります。",
+            "다이아는 명예 원장에게 쓰세요. 모든 치료가 빨라집니다.",
         },
         {
             "h_help09",

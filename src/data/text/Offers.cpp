@@ -78,7 +78,7 @@ std::span<const Text> OfferTexts()
         },
         {
             "h_eventdesc2_02",
-            "Crue revenue doubled in {0} minutes",
+            "Cure revenue doubled in {0} minutes",
             "{0}分钟内治疗收入翻倍",
             "{0}分鐘內治療收入加倍",
             "{0}分間、治療の収入が2倍",

@@ -34,7 +34,7 @@ std::span<const Text> PatientTexts()
         // the man in the barrel
         {
             "h_patient_desc_01_03",
-            "He bet his shirt on a horse. The horse came last, and the shirt is gone. <color=#3498db>Empty Pockets</color>, says the doctor. Which pockets, asks he.",
+            "He bet his shirt on a horse. The horse came last, and the shirt is gone. <color=#3498db>Empty Pockets</color>, says the doctor. 'What pockets?' he asks.",
             "他把衬衫都押在一匹马上，马跑了最后一名，衬衫也没了。医生说：<color=#3498db>穷病</color>，口袋空空。他问：哪来的口袋？",
             "他把襯衫都押在一匹馬上，馬跑了最後一名，襯衫也沒了。醫生說：<color=#3498db>窮病</color>，口袋空空。他問：哪來的口袋？",
             "馬にシャツまで賭けたら、馬はビリ、シャツは戻りませんでした。「ポケットが空になる<color=#3498db>金欠病</color>です」と医師。「どのポケットが？」と本人。",
@@ -43,7 +43,7 @@ std::span<const Text> PatientTexts()
         // the man in the paper hat
         {
             "h_patient_desc_01_04",
-            "He reads the share prices off his own hat. They are the reason why he wears it. <color=#3498db>Empty Pockets</color>, rising steadily.",
+            "He reads the stock prices off his own hat. They are the reason why he wears it. <color=#3498db>Empty Pockets</color>, rising steadily.",
             "他的帽子是报纸折的，上面印着股价，这也正是他戴纸帽子的原因。<color=#3498db>穷病</color>，走势稳步上升。",
             "他的帽子是報紙摺的，上面印著股價，這也正是他戴紙帽子的原因。<color=#3498db>窮病</color>，走勢穩步上升。",
             "新聞紙の帽子には株価がのっています。この帽子をかぶるはめになった理由も、その株価です。<color=#3498db>金欠病</color>は順調に上昇中。",
@@ -52,7 +52,7 @@ std::span<const Text> PatientTexts()
         // rare: the tycoon with the top hat
         {
             "h_patient_desc_01_05",
-            "A millionaire with <color=#3498db>Empty Pockets</color>: all his money is in his other trousers. Very rare, and a very poor tipper.",
+            "A millionaire with <color=#3498db>Empty Pockets</color>: all his money is in his other pants. Very rare, and a very poor tipper.",
             "身患<color=#3498db>穷病</color>的百万富翁：钱全在另一条裤子里。极为罕见，小费也给得极少。",
             "身患<color=#3498db>窮病</color>的百萬富翁：錢全在另一條褲子裡。極為罕見，小費也給得極少。",
             "<color=#3498db>金欠病</color>の大富豪。お金は全部、別のズボンの中です。とても珍しく、チップもとても少ない方です。",
@@ -88,7 +88,7 @@ std::span<const Text> PatientTexts()
         // the pirate
         {
             "h_patient_desc_04_02",
-            "He sails the corridors in search of treasure. So far: two plasters and a spoon. <color=#3498db>Anime Addiction</color> on the high seas.",
+            "He sails the corridors in search of treasure. So far: two bandages and a spoon. <color=#3498db>Anime Addiction</color> on the high seas.",
             "他在走廊里扬帆寻宝，目前收获：两片创可贴和一把勺子。大海上的<color=#3498db>动漫瘾</color>。",
             "他在走廊裡揚帆尋寶，目前收穫：兩片OK繃和一支湯匙。大海上的<color=#3498db>動漫成癮</color>。",
             "宝を求めて廊下を航海中。今のところ、ばんそうこう二枚とスプーン一本を発見。大海原の<color=#3498db>アニメ中毒</color>です。",
@@ -125,7 +125,7 @@ std::span<const Text> PatientTexts()
         // the boy with the plaster
         {
             "h_patient_desc_05_01",
-            "Read a whole encyclopaedia in one night and has met every door frame since. <color=#3498db>Big Head</color>, volumes A to Z.",
+            "Read a whole encyclopedia in one night and has met every door frame since. <color=#3498db>Big Head</color>, volumes A to Z.",
             "一夜读完整套百科全书，从此每个门框他都撞过。<color=#3498db>大头病</color>，从第一卷到最后一卷。",
             "一夜讀完整套百科全書，從此每個門框他都撞過。<color=#3498db>大頭病</color>，從第一冊到最後一冊。",
             "百科事典をひと晩で読破し、それ以来すべてのドア枠にぶつかっています。<color=#3498db>デカ頭病</color>、全巻セットです。",
@@ -226,7 +226,7 @@ std::span<const Text> PatientTexts()
         // the zombie with the wild hair
         {
             "h_patient_desc_08_01",
-            "Slept for three weeks and woke up with <color=#3498db>Zombie Flu</color>. Asks for brains, takes biscuits.",
+            "Slept for three weeks and woke up with <color=#3498db>Zombie Flu</color>. Asks for brains, takes cookies.",
             "睡了三个星期，醒来就得了<color=#3498db>僵尸流感</color>。开口要脑子，给饼干也行。",
             "睡了三個星期，醒來就得了<color=#3498db>殭屍流感</color>。開口要腦子，給餅乾也行。",
             "三週間寝て、起きたら<color=#3498db>ゾンビ風邪</color>でした。ほしがるのは脳みそ、でもビスケットで満足します。",

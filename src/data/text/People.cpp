@@ -56,7 +56,7 @@ std::span<const Text> PeopleTexts()
         {"h_name_woman_26", "Hana", "哈娜", "哈娜", "ハナ", "하나"},
 
         {"h_name_npc_01", "Assistant Mia", "助理米娅", "助理米婭", "助手ミア", "조수 미아"},
-        {"h_name_npc_02", "Dean Augustus", "奥古斯都院长", "奧古斯都院長", "アウグスト院長", "아우구스토 원장"},
+        {"h_name_npc_02", "Dean Augustus", "奥古斯都名誉院长", "奧古斯都名譽院長", "アウグスト名誉院長", "아우구스토 명예 원장"},
         {"h_name_npc_03", "Grateful patient", "感恩的病人", "感恩的病人", "感謝する患者", "고마워하는 환자"},
         {"h_name_npc_04", "Shy ghost", "害羞的幽灵", "害羞的幽靈", "はずかしがりのおばけ", "수줍은 유령"},
         {"h_name_npc_05", "Secret spy", "神秘间谍", "神秘間諜", "謎のスパイ", "수상한 스파이"},
@@ -112,7 +112,7 @@ std::span<const Text> PeopleTexts()
         },
         {
             "h_desc_doctor_07",
-            "I listen to hearts all day. Most of them want a holiday.",
+            "I listen to hearts all day. Most of them want a vacation.",
             "我整天听心跳，大多数心都在说想放假。",
             "我整天聽心跳，大多數心都在說想放假。",
             "一日中、心臓の音を聞いています。たいてい「休みたい」と言っています。",
@@ -144,7 +144,7 @@ std::span<const Text> PeopleTexts()
         },
         {
             "h_desc_doctor_11",
-            "Two plasters are better than one. Three are art.",
+            "Two bandages are better than one. Three are art.",
             "两片创可贴胜过一片，三片就是艺术。",
             "兩片OK繃勝過一片，三片就是藝術。",
             "ばんそうこうは一枚より二枚。三枚貼れば芸術です。",
@@ -266,7 +266,7 @@ std::span<const Text> PeopleTexts()
         },
         {
             "h_desc_nurse_06",
-            "My pockets hold forty plasters and one biscuit for emergencies.",
+            "My pockets hold forty bandages and one cookie for emergencies.",
             "我口袋里有四十片创可贴，还有一块应急饼干。",
             "我口袋裡有四十片OK繃，還有一塊應急餅乾。",
             "ポケットにはばんそうこう四十枚と、非常用ビスケット一枚。",
@@ -354,7 +354,7 @@ std::span<const Text> PeopleTexts()
         },
         {
             "h_desc_nurse_17",
-            "Night shift is my favourite. The ghosts are so polite.",
+            "Night shift is my favorite. The ghosts are so polite.",
             "我最喜欢夜班，幽灵们都很有礼貌。",
             "我最喜歡夜班，幽靈們都很有禮貌。",
             "夜勤がいちばん好きです。おばけはみんな礼儀正しいので。",
@@ -370,7 +370,7 @@ std::span<const Text> PeopleTexts()
         },
         {
             "h_desc_nurse_19",
-            "My shoes squeak, so the patients always know when to hide the sweets.",
+            "My shoes squeak, so the patients always know when to hide the candy.",
             "我的鞋子会吱吱响，病人们总能及时把糖藏好。",
             "我的鞋子會吱吱響，病人們總能及時把糖藏好。",
             "靴がキュッキュッと鳴るので、患者さんはお菓子を隠すのが間に合います。",
@@ -477,11 +477,11 @@ std::span<const Text> PeopleTexts()
         },
         {
             "h_desc_director",
-            "This hospital owes everything to its great dean. I must know, I wrote the speech.",
-            "本院今日之成就，全赖伟大的院长。此话千真万确，讲稿是我亲笔写的。",
-            "本院今日之成就，全賴偉大的院長。此話千真萬確，講稿是我親筆寫的。",
-            "当院の栄光はすべて偉大なる院長のおかげである。確かだ。演説は私が書いた。",
-            "이 병원의 모든 영광은 위대한 원장 덕분이오. 틀림없소, 연설문을 내가 썼으니.",
+            "This hospital owes everything to its great dean. I should know: I wrote the speech.",
+            "本院今日之成就，全赖伟大的名誉院长。此话千真万确，讲稿是我亲笔写的。",
+            "本院今日之成就，全賴偉大的名譽院長。此話千真萬確，講稿是我親筆寫的。",
+            "当院の栄光はすべて偉大なる名誉院長のおかげである。確かだ。演説は私が書いた。",
+            "이 병원의 모든 영광은 위대한 명예 원장 덕분이오. 틀림없소, 연설문을 내가 썼으니.",
         },
 
         {
@@ -494,7 +494,7 @@ std::span<const Text> PeopleTexts()
         },
         {
             "h_desc_emer-nurse_02",
-            "First I calm the doctor, then the family, then the patient. Then I have a biscuit.",
+            "First I calm the doctor, then the family, then the patient. Then I have a cookie.",
             "先安抚医生，再安抚家属，然后是病人。最后我吃块饼干。",
             "先安撫醫生，再安撫家屬，然後是病人。最後我吃塊餅乾。",
             "まず医師を、次にご家族を、それから患者さんを落ち着かせます。最後に私がビスケットを。",

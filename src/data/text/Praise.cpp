@@ -22,13 +22,13 @@ std::span<const Text> PraiseTexts()
         },
         {
             "h_haoping_03",
-            "Speed up <color=#B96900>1 minute</color>",
+            "Faster for <color=#B96900>1 minute</color>",
             "加速<color=#B96900>1分钟</color>",
             "加速<color=#B96900>1分鐘</color>",
             "<color=#B96900>1分間</color>スピードアップ",
             "<color=#B96900>1분</color> 동안 가속",
         },
-        {"h_haoping_04", "Patients complain", "病人投诉", "病人投訴", "患者の苦情", "환자들의 불만"},
+        {"h_haoping_04", "Complaints!", "病人投诉", "病人投訴", "患者の苦情", "환자들의 불만"},
         {
             "h_haoping_05",
             "Praise is very low. Lower the fees for a while to win the patients back.",

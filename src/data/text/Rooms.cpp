@@ -4,7 +4,7 @@
 std::span<const Text> RoomTexts()
 {
     static constexpr Text texts[] = {
-        {"h_name_room01", "Opening Soon", "即将开放", "即將開放", "準備中", "준비 중", "hangs on every locked room"},
+        {"h_name_room01", "Tap to unlock", "点击解锁", "點擊解鎖", "タップして開放", "눌러서 열기", "hangs on every locked room"},
         {"h_name_room02", "Ward", "病房", "病房", "病棟", "병동"},
         {"h_name_room03", "Pharmacy", "药房", "藥局", "薬局", "약국"},
         {"h_name_room04", "Rehab Center", "康复中心", "復健中心", "リハビリ室", "재활실"},
@@ -16,7 +16,7 @@ std::span<const Text> RoomTexts()
         {"h_name_room10", "Canteen", "食堂", "餐廳", "食堂", "식당"},
         {"h_name_room11", "Emergency Room", "急诊室", "急診室", "救急室", "응급실"},
         {"h_name_room12", "Guard Room", "保安室", "警衛室", "警備室", "경비실"},
-        {"h_name_room13", "Dean's Office", "院长办公室", "院長辦公室", "院長室", "원장실"},
+        {"h_name_room13", "Dean's Office", "名誉院长室", "名譽院長室", "名誉院長室", "명예 원장실"},
     };
     return texts;
 }

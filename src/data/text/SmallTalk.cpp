@@ -270,7 +270,7 @@ std::span<const Text> SmallTalkTexts()
         },
         {
             "t_ocd_p_05",
-            "I came early, to queue properly.",
+            "I came early, to line up properly.",
             "我提前来，为了好好排队。",
             "我提前來，為了好好排隊。",
             "きちんと並ぶために早く来ました。",
@@ -424,7 +424,7 @@ std::span<const Text> SmallTalkTexts()
         },
         {
             "t_cosplay_p_04",
-            "Is this the queue for season two?",
+            "Is this the line for season two?",
             "这是第二季的队伍吗？",
             "這是第二季的隊伍嗎？",
             "ここが第二期の列ですか？",
@@ -432,7 +432,7 @@ std::span<const Text> SmallTalkTexts()
         },
         {
             "t_cosplay_p_05",
-            "I came by flying carpet. It is in the car park.",
+            "I came by flying carpet. It is in the parking lot.",
             "我坐飞毯来的，停在停车场了。",
             "我坐飛毯來的，停在停車場了。",
             "空飛ぶじゅうたんで来ました。駐車場にあります。",
@@ -465,7 +465,7 @@ std::span<const Text> SmallTalkTexts()
         },
         {
             "t_phone_d_04",
-            "Your thumbs need a holiday.",
+            "Your thumbs need a vacation.",
             "您的大拇指需要放假。",
             "您的大拇指需要放假。",
             "親指に休暇が必要です。",
@@ -578,7 +578,7 @@ std::span<const Text> SmallTalkTexts()
         },
         {
             "t_frog_p_03",
-            "I jumped the queue. I could not help it.",
+            "I jumped the line. I could not help it.",
             "我插队了，不小心跳过来的。",
             "我插隊了，不小心跳過來的。",
             "列を飛び越えてしまいました。つい。",
@@ -643,7 +643,7 @@ std::span<const Text> SmallTalkTexts()
         },
         {
             "t_zombie_p_01",
-            "Braaains. Or a biscuit, please.",
+            "Braaains. Or a cookie, please.",
             "脑子……或者来块饼干，谢谢。",
             "腦子……或者來塊餅乾，謝謝。",
             "脳みそ……なければビスケットを。",
@@ -716,7 +716,7 @@ std::span<const Text> SmallTalkTexts()
         },
         {
             "t_reception_p_02",
-            "It hurts when I queue.",
+            "It hurts when I stand in line.",
             "我一排队就疼。",
             "我一排隊就痛。",
             "並ぶと痛むんです。",
@@ -767,7 +767,7 @@ std::span<const Text> SmallTalkTexts()
         },
         {
             "t_trash_p_05",
-            "Is there <color=#8e44ad>a broom</color> in this house? I will come back when you find it!",
+            "Is there <color=#8e44ad>a broom</color> in this place? I will come back when you find it!",
             "这里有<color=#8e44ad>扫帚</color>吗？等你们找到了我再来！",
             "這裡有<color=#8e44ad>掃把</color>嗎？等你們找到了我再來！",
             "ここに<color=#8e44ad>ほうき</color>はありますか？見つかったらまた来ます！",

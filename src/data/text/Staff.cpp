@@ -8,7 +8,7 @@ std::span<const Text> StaffTexts()
         {"h_staff_text02", "Nurse", "护士", "護理師", "看護師", "간호사"},
         {"h_staff_text03", "Cook", "厨师", "廚師", "料理人", "요리사"},
         {"h_staff_text04", "Waiter", "服务员", "服務生", "ホール係", "홀 직원"},
-        {"h_staff_text05", "Dean", "院长", "院長", "院長", "원장"},
+        {"h_staff_text05", "Dean", "名誉院长", "名譽院長", "名誉院長", "명예 원장"},
         {"h_staff_text06", "Guard", "保安", "警衛", "警備員", "경비원"},
 
         {"H_delete_doc_01", "Fire Staff", "解雇医护", "解雇醫護", "解雇", "해고"},

@@ -8,7 +8,7 @@ std::span<const Text> TickerTexts()
 
         {
             "h_labatip_01",
-            "Nobody is queueing. Time to tell the town about <color=#f1c40f>Sunny Ward</color>!",
+            "Nobody is in line. Time to tell the town about <color=#f1c40f>Sunny Ward</color>!",
             "没有人排队，该让全城都知道<color=#f1c40f>晴天医院</color>了！",
             "沒有人排隊，該讓全城都知道<color=#f1c40f>晴天醫院</color>了！",
             "行列がありません。<color=#f1c40f>サニー病院</color>を町中に知らせましょう！",
@@ -16,7 +16,7 @@ std::span<const Text> TickerTexts()
         },
         {
             "h_labatip_02",
-            "The <color=#f1c40f>queue</color> is getting long. Thank you for your patience!",
+            "The <color=#f1c40f>line</color> is getting long. Thank you for your patience!",
             "<color=#f1c40f>队伍</color>越排越长了，感谢各位耐心等候！",
             "<color=#f1c40f>隊伍</color>越排越長了，感謝各位耐心等候！",
             "<color=#f1c40f>行列</color>が長くなっています。お待ちいただき、ありがとうございます！",
@@ -64,7 +64,7 @@ std::span<const Text> TickerTexts()
         },
         {
             "h_labatip_08",
-            "There is money in the till. Why not upgrade the <color=#f1c40f>{0}</color>?",
+            "There is money in the register. Why not upgrade the <color=#f1c40f>{0}</color>?",
             "手头有钱了，不如把<color=#f1c40f>{0}</color>升级一下？",
             "手頭有錢了，不如把<color=#f1c40f>{0}</color>升級一下？",
             "お金がたまりました。<color=#f1c40f>{0}</color>をアップグレードしませんか？",
@@ -80,7 +80,7 @@ std::span<const Text> TickerTexts()
         },
         {
             "h_labatip_10",
-            "The queue for the <color=#f1c40f>restroom</color> is restless. We need more toilets!",
+            "The line for the <color=#f1c40f>restroom</color> is restless. We need more toilets!",
             "<color=#f1c40f>洗手间</color>门口的队伍坐立不安，马桶不够用了！",
             "<color=#f1c40f>洗手間</color>門口的隊伍坐立不安，馬桶不夠用了！",
             "<color=#f1c40f>お手洗い</color>の行列がそわそわしています。便器を増やしましょう！",
@@ -104,7 +104,7 @@ std::span<const Text> TickerTexts()
         },
         {
             "h_labatip_13",
-            "A better <color=#f1c40f>receptionist</color> keeps the queue short.",
+            "A better <color=#f1c40f>receptionist</color> keeps the line short.",
             "升级<color=#f1c40f>前台接待</color>，队伍就不会太长。",
             "升級<color=#f1c40f>櫃檯人員</color>，隊伍就不會太長。",
             "<color=#f1c40f>受付係</color>をアップグレードすると、行列が短くなります。",
@@ -128,7 +128,7 @@ std::span<const Text> TickerTexts()
         },
         {
             "h_labatip_16",
-            "Would the owners of the <color=#f1c40f>illegally parked cars</color> please bring money? It's fine time!",
+            "Would the owners of the <color=#f1c40f>illegally parked cars</color> please bring money? Time to collect some fines!",
             "门口有<color=#f1c40f>违停车辆</color>，快去开罚单收罚款！",
             "門口有<color=#f1c40f>違停車輛</color>，快去開罰單收罰款！",
             "入口に<color=#f1c40f>違法駐車の車</color>があります。罰金をいただきに行きましょう！",

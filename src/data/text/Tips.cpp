@@ -54,11 +54,11 @@ std::span<const Text> TipTexts()
         },
         {
             "h_icon_desc07",
-            "<color=#C0392B>Income</color>: patients pay more in this room.",
-            "<color=#C0392B>收入</color>：病人在这个科室付得更多。",
-            "<color=#C0392B>收入</color>：病人在這個科室付得更多。",
-            "<color=#C0392B>収入</color>：この施設で患者が払うコインが増えます。",
-            "<color=#C0392B>수입</color>: 이 시설에서 환자가 더 많이 냅니다.",
+            "<color=#C0392B>Income</color>: this room earns more.",
+            "<color=#C0392B>收入</color>：这个科室赚得更多。",
+            "<color=#C0392B>收入</color>：這個科室賺得更多。",
+            "<color=#C0392B>収入</color>：この施設の収入が増えます。",
+            "<color=#C0392B>수입</color>: 이 시설의 수입이 늘어납니다.",
         },
         {
             "h_icon_desc08",

@@ -137,7 +137,7 @@ std::span<const Text> TrophyTexts()
         },
         {
             "h_trophy_desc_11",
-            "Open <color=#8e44ad>{0}</color> chests of daily missions",
+            "Open <color=#8e44ad>{0}</color> daily mission chests",
             "打开<color=#8e44ad>{0}</color>个每日任务宝箱",
             "打開<color=#8e44ad>{0}</color>個每日任務寶箱",
             "デイリークエストの宝箱を<color=#8e44ad>{0}</color>個開ける",
@@ -145,7 +145,7 @@ std::span<const Text> TrophyTexts()
         },
         {
             "h_trophy_desc_12",
-            "Open <color=#8e44ad>{0}</color> chests of weekly missions",
+            "Open <color=#8e44ad>{0}</color> weekly mission chests",
             "打开<color=#8e44ad>{0}</color>个每周任务宝箱",
             "打開<color=#8e44ad>{0}</color>個每週任務寶箱",
             "ウィークリークエストの宝箱を<color=#8e44ad>{0}</color>個開ける",
@@ -177,7 +177,7 @@ std::span<const Text> TrophyTexts()
         },
         {
             "h_trophy_desc_16",
-            "Cure <color=#8e44ad>{0}</color> patients of Empty Pockets",
+            "Cure <color=#8e44ad>{0}</color> Empty Pockets patients",
             "治愈<color=#8e44ad>{0}</color>名穷病患者",
             "治癒<color=#8e44ad>{0}</color>名窮病患者",
             "金欠病の患者を<color=#8e44ad>{0}</color>人治す",
@@ -185,7 +185,7 @@ std::span<const Text> TrophyTexts()
         },
         {
             "h_trophy_desc_17",
-            "Cure <color=#8e44ad>{0}</color> patients of Phone Addiction",
+            "Cure <color=#8e44ad>{0}</color> Phone Addiction patients",
             "治愈<color=#8e44ad>{0}</color>名手机瘾患者",
             "治癒<color=#8e44ad>{0}</color>名手機成癮患者",
             "スマホ依存の患者を<color=#8e44ad>{0}</color>人治す",
@@ -193,7 +193,7 @@ std::span<const Text> TrophyTexts()
         },
         {
             "h_trophy_desc_18",
-            "Cure <color=#8e44ad>{0}</color> patients of Perfectionism",
+            "Cure <color=#8e44ad>{0}</color> Perfectionism patients",
             "治愈<color=#8e44ad>{0}</color>名完美症患者",
             "治癒<color=#8e44ad>{0}</color>名完美症患者",
             "きっちり病の患者を<color=#8e44ad>{0}</color>人治す",
@@ -201,7 +201,7 @@ std::span<const Text> TrophyTexts()
         },
         {
             "h_trophy_desc_19",
-            "Cure <color=#8e44ad>{0}</color> patients of Anime Addiction",
+            "Cure <color=#8e44ad>{0}</color> Anime Addiction patients",
             "治愈<color=#8e44ad>{0}</color>名动漫瘾患者",
             "治癒<color=#8e44ad>{0}</color>名動漫成癮患者",
             "アニメ中毒の患者を<color=#8e44ad>{0}</color>人治す",
@@ -209,7 +209,7 @@ std::span<const Text> TrophyTexts()
         },
         {
             "h_trophy_desc_20",
-            "Cure <color=#8e44ad>{0}</color> patients of Big Head",
+            "Cure <color=#8e44ad>{0}</color> Big Head patients",
             "治愈<color=#8e44ad>{0}</color>名大头病患者",
             "治癒<color=#8e44ad>{0}</color>名大頭病患者",
             "デカ頭病の患者を<color=#8e44ad>{0}</color>人治す",
@@ -217,7 +217,7 @@ std::span<const Text> TrophyTexts()
         },
         {
             "h_trophy_desc_21",
-            "Cure <color=#8e44ad>{0}</color> patients of Green Hat Blues",
+            "Cure <color=#8e44ad>{0}</color> Green Hat Blues patients",
             "治愈<color=#8e44ad>{0}</color>名绿帽忧郁患者",
             "治癒<color=#8e44ad>{0}</color>名綠帽憂鬱患者",
             "緑帽子の憂うつの患者を<color=#8e44ad>{0}</color>人治す",
@@ -289,7 +289,7 @@ std::span<const Text> TrophyTexts()
         },
         {
             "h_trophy_desc_30",
-            "Cure <color=#8e44ad>{0}</color> patients of Frog Fever",
+            "Cure <color=#8e44ad>{0}</color> Frog Fever patients",
             "治愈<color=#8e44ad>{0}</color>名青蛙热患者",
             "治癒<color=#8e44ad>{0}</color>名青蛙熱患者",
             "カエル熱の患者を<color=#8e44ad>{0}</color>人治す",
@@ -297,7 +297,7 @@ std::span<const Text> TrophyTexts()
         },
         {
             "h_trophy_desc_31",
-            "Cure <color=#8e44ad>{0}</color> patients of Zombie Flu",
+            "Cure <color=#8e44ad>{0}</color> Zombie Flu patients",
             "治愈<color=#8e44ad>{0}</color>名僵尸流感患者",
             "治癒<color=#8e44ad>{0}</color>名殭屍流感患者",
             "ゾンビ風邪の患者を<color=#8e44ad>{0}</color>人治す",
@@ -387,7 +387,7 @@ std::span<const Text> TrophyTexts()
         },
         {
             "h_trophy_bala_03",
-            "The queue is so long that it now has its own queue.",
+            "The line is so long that it now has its own line.",
             "队伍太长，连队伍都要排队了。",
             "隊伍太長，連隊伍都要排隊了。",
             "行列が長すぎて、行列に並ぶための行列ができました。",
@@ -523,7 +523,7 @@ std::span<const Text> TrophyTexts()
         },
         {
             "h_trophy_bala_20",
-            "At last I can put on a jumper again without a plan.",
+            "At last I can put on a sweater again without a plan.",
             "我终于能正常穿套头毛衣了。",
             "我終於能正常穿套頭毛衣了。",
             "やっとまた、セーターがふつうに着られます。",
@@ -547,7 +547,7 @@ std::span<const Text> TrophyTexts()
         },
         {
             "h_trophy_bala_23",
-            "Three a day after meals, and no swapping with the neighbours.",
+            "Three a day after meals, and no swapping with the neighbors.",
             "一日三次，饭后服用，不许和邻床交换。",
             "一日三次，飯後服用，不許和隔壁床交換。",
             "一日三回、食後に。おとなりとの交換は禁止です。",
@@ -595,7 +595,7 @@ std::span<const Text> TrophyTexts()
         },
         {
             "h_trophy_bala_29",
-            "I know every advert by heart now. Ask me anything about soap.",
+            "I know every ad by heart now. Ask me anything about soap.",
             "广告我都背下来了，关于肥皂的事尽管问我。",
             "廣告我都背下來了，關於肥皂的事儘管問我。",
             "広告は全部覚えました。石けんのことなら何でも聞いてください。",

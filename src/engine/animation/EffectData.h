@@ -43,4 +43,4 @@ namespace Effects
 {
 // None for an unknown one. "roomOpened:rose" is that effect with rose for its colour "accent".
 const EffectData* Find(const std::string& name);
-}
+} // namespace Effects

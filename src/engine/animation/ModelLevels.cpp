@@ -32,6 +32,8 @@ public:
     void AddKnobs() // lamps in the end
     {
         for (const Vec3 knob : anchors.knobs)
+            Add(11, Shapes::Cylinder, knob - Vec3(0, 6, 0) * Size(), Vec3(19, 5, 19) * Size(), {"trim"}, 1);
+        for (const Vec3 knob : anchors.knobs)
             Add(5, Shapes::Ball, knob, Vec3(level < 11 ? 13 : 16) * Size(), {level < 11 ? "knob" : "bulb"}, 0,
                 level < 11 ? 0 : 0.8f);
     }
@@ -55,7 +57,8 @@ public:
         const Vec3 body = anchors.body, size = anchors.size;
         for (const auto& [from, wider, thick, colour] : {std::tuple(8, 8.f, 5.f, "plinth"), {9, 14.f, 2.5f, "deep"}})
             if (anchors.hangs)
-                Add(from, Shapes::Box, body - Vec3(0, 0, size.z / 2 - thick / 3), {size.x + wider, size.y + wider, 1}, {colour}, 8);
+                Add(from, Shapes::Box, body - Vec3(0, 0, size.z / 2 - thick / 3), {size.x + wider, size.y + wider, 1}, {colour},
+                    8);
             else
                 Add(from, anchors.roundCarpet ? Shapes::Cylinder : Shapes::Box, {0, thick / 2, 0},
                     {anchors.footprint.x + wider - 12, thick, anchors.footprint.y + wider - 12}, {colour}, 2);
@@ -65,8 +68,12 @@ public:
     {
         const bool isStar = level >= 12;
         const float side = (isStar ? 44 : 28) * Size();
-        if (ShapeRow* const crest = Add(6, Shapes::Named(isStar ? "star" : "heart"), anchors.crest + Vec3(0, 0.45f * side, 0),
-                {side, side, side / 6}, {isStar ? "sun" : level < 10 ? "coral" : "gold"}, 0, 0.3f))
+        if (ShapeRow* const crest =
+                Add(6, Shapes::Named(isStar ? "star" : "heart"), anchors.crest + Vec3(0, 0.45f * side, 0), {side, side, side / 6},
+                    {isStar          ? "sun"
+                        : level < 10 ? "coral"
+                                     : "gold"},
+                    0, 0.3f))
             crest->facesEye = true;
     }
 

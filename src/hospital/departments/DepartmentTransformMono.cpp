@@ -58,7 +58,8 @@ void LiftCovers(const SceneObject& lockedLook, Vec3 middle, SceneObject* parent)
 void DropInPeople(const Collider& room, float delay)
 {
     for (Drawable* drawable : Drawable::All())
-        if (Model* const model = dynamic_cast<Model*>(drawable); model && model->IsActive() && ModelLibrary::IsPerson(model->Shown()))
+        if (Model* const model = dynamic_cast<Model*>(drawable);
+            model && model->IsActive() && ModelLibrary::IsPerson(model->Shown()))
             if (room.Contains(model->Object().Position() + Vec3(0, 1, 0)))
                 model->DropIn(delay);
 }

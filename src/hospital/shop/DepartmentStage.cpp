@@ -17,7 +17,7 @@
 namespace
 {
 constexpr const char* Replay = "DepartmentStage"; // who listens to the end of a clip
-constexpr float PersonSize = 2, WideGround = 1.15f;
+constexpr float PersonSize = 2, WideGround = 1.5f, WideGroundDeep = 0.5f;
 constexpr const char* KissingDoctor = "Npc_35";
 
 // A clip that ends begins again; one that goes on by itself does not notice.
@@ -153,7 +153,7 @@ void DepartmentStage::AddPeople(const Json& set)
 
 void DepartmentStage::AddGround(const Json& set, const std::string& accent, bool isWide)
 {
-    const float radius = set["r"].AsFloat() * (isWide ? WideGround : 1), deep = isWide ? 0.62f : set["deep"].Or(0.86f);
+    const float radius = set["r"].AsFloat() * (isWide ? WideGround : 1), deep = isWide ? WideGroundDeep : set["deep"].Or(0.86f);
     Model& ground = World::Create("ground", props.Get()).Add<Model>();
     ground.Show("stage ground");
     ground.SetAccent(accent);
@@ -165,10 +165,10 @@ void DepartmentStage::AddGround(const Json& set, const std::string& accent, bool
         const char* name;
         float side, size;
     };
-    for (const auto& [name, side, size] : {Plant{"tree05", -0.78f, 1.05f}, Plant{"zs_01", 0.8f, 1.3f}})
+    for (const auto& [name, side, size] : {Plant{"tree05", -0.82f, 1.05f}, Plant{"zs_01", 0.83f, 1.1f}})
         if (SceneObject* const plant = Add(ResourceMgr::SceneOtherPath + std::string(name)))
         {
-            plant->SetLocalPosition({side * radius, 0, 0.35f * radius * deep});
+            plant->SetLocalPosition({side * radius, 0, 0.1f * radius * deep});
             plant->SetLocalDegrees({0, 180, 0});
             plant->SetLocalScale(Vec3(size));
             plant->Get<Model>()->SetAccent(accent);

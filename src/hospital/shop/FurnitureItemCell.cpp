@@ -27,10 +27,11 @@ template <class Row> void SetIcon(Image& icon, const Row& row)
     icon.SetSprite("trophy", row.img, &own);
 }
 
-// Looks at gold alone: what is paid in diamonds always counts as within reach.
+// Diamonds are asked for only where no coins are.
 template <class Row> bool IsWithinReach(const Row* row)
 {
-    return row && row->money <= float(PlayerMgr::GetInstance().Gold());
+    const PlayerMgr& player = PlayerMgr::GetInstance();
+    return row && (row->money > 0 ? row->money <= float(player.Gold()) : row->diamond <= player.Diamond());
 }
 
 template <class Row> const Row& Existing(const Row* row)
@@ -188,6 +189,7 @@ void FurnitureItemCell::Listen(bool listens)
     to(GameEvent::DepartmentUpdate, &FurnitureItemCell::OnDepartmentUpdate);
     to(GameEvent::StaffUpdate, &FurnitureItemCell::OnStaffUpdate);
     to(GameEvent::GoldChanged, &FurnitureItemCell::OnGoldChanged);
+    to(GameEvent::DiamondChanged, &FurnitureItemCell::OnGoldChanged);
 }
 
 void FurnitureItemCell::OnClosePage(const Payload& payload)

@@ -27,6 +27,7 @@ void FurnitureItemLevelUPTipMgr::SetFurnitureItemPos(Vec3 furniture)
 
 void FurnitureItemLevelUPTipMgr::SetPos(Vec3 place)
 {
+    following.Cancel();
     if (SceneObject* const marker = TipObj())
     {
         marker->SetPosition(place);
@@ -34,8 +35,22 @@ void FurnitureItemLevelUPTipMgr::SetPos(Vec3 place)
     }
 }
 
+void FurnitureItemLevelUPTipMgr::Follow(SceneObject& person)
+{
+    static constexpr Vec3 above(0, 3.1f, 0);
+    SetPos(person.Position() + above);
+    if (tip)
+        following = Timers::Late(0, Owner(&person),
+            [this, &person]
+            {
+                if (tip)
+                    tip->SetPosition(person.Position() + above);
+            });
+}
+
 void FurnitureItemLevelUPTipMgr::Hide()
 {
+    following.Cancel();
     if (!tip)
         return;
     tip->SetLocalPosition(Vec3(0));

@@ -1,11 +1,13 @@
 #include "hospital/shop/UIFurnitureLevelUp.h"
 
 #include "app/GameMgr.h"
+#include "core/AnimationTools.h"
 #include "core/GameEvent.h"
 #include "core/GameTool.h"
 #include "core/LanguageMgr.h"
 #include "core/MainCameraCtrl.h"
 #include "core/SoundMgr.h"
+#include "engine/animation/Model.h"
 #include "engine/ui/Widgets.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
@@ -13,6 +15,9 @@
 #include "hospital/departments/StaffConfigDataMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "hospital/shop/FurnitureItemCell.h"
+#include "hospital/shop/FurnitureItemLevelUPTipMgr.h"
+#include "roles/RoleBase.h"
+#include "roles/RoleMgr.h"
 #include "services/CrashlyticsMgr.h"
 #include "services/ThirdPartTAEventTool.h"
 #include "tutorial/GuideMgr.h"
@@ -28,6 +33,29 @@ namespace
 {
 constexpr Vec2 BelowTheScreen{0, -1140};
 constexpr float SlideSeconds = 0.2f;
+
+// Whoever has the place that this row is a level of; none while it is empty.
+SceneObject* FindStaff(int staffId)
+{
+    const auto& rows = Config::StaffConfig::getInstace();
+    const Config::StaffCell* const place = rows.getCell(staffId);
+    if (!place)
+        return nullptr;
+    for (const auto& [id, role] : RoleMgr::GetInstance().GetRoles(RoleType(place->roletype)))
+        if (const Config::StaffCell* const own = role ? rows.getCell(role->GetRoleData()->ConfigID) : nullptr;
+            own && own->department == place->department && own->type == place->type)
+            return &role->Object();
+    return nullptr;
+}
+
+// New or better: a puff and a hop.
+void Celebrate(SceneObject& member)
+{
+    AnimationTool::PlayDepartmentShowAni(member);
+    if (Model* const model = member.GetBelow<Model>())
+        model->DropIn();
+    FurnitureItemLevelUPTipMgr::GetInstance().Follow(member);
+}
 } // namespace
 
 void UIFurnitureLevelUp::RegisterComponents()
@@ -83,6 +111,7 @@ void UIFurnitureLevelUp::Refresh()
     if (*department != m_departType) // tapped while the page was open
         DepartmentMgr::GetInstance().HideAllFlash(m_departType);
     m_departType = *department;
+    PromptText::GetInstance().keepsHigh = true;
     m_curIndex = -1;
     m_ItemList->RemoveAllItems();
     m_ItemList->InitListData<FurnitureItemCell>(
@@ -105,6 +134,7 @@ void UIFurnitureLevelUp::OnClosed()
     m_curIndex = -1;
     DepartmentMgr::GetInstance().HideAllFlash(m_departType);
     m_ItemList->EnableScroll(true);
+    PromptText::GetInstance().keepsHigh = false;
     ReleaseCamera();
     UIBase::OnClosed();
 }
@@ -218,8 +248,11 @@ void UIFurnitureLevelUp::LookAtSelected()
     LookAt(*target);
     departments.HideAllFlash(m_departType);
     if (!isFurniture)
-        return;
-    if (DepartmentDataMgr::GetInstance().IsHaveDepartmentFurnitureType(m_departType, type))
+    {
+        if (SceneObject* const member = FindStaff(m_uiFurLevelUpData.StaffID))
+            FurnitureItemLevelUPTipMgr::GetInstance().Follow(*member);
+    }
+    else if (DepartmentDataMgr::GetInstance().IsHaveDepartmentFurnitureType(m_departType, type))
         departments.ShowFurnitureLevelUpFlash(m_departType, type);
     else
         departments.ShowBuyFurnitureFlash(m_departType, type);
@@ -299,6 +332,8 @@ void UIFurnitureLevelUp::OnBtnUnLockOrUpgrade()
 void UIFurnitureLevelUp::UnLockOrUpgradeStaff()
 {
     const int hired = DepartmentMgr::GetInstance().DepartmentRoleTypeSetWork(m_departType, m_uiFurLevelUpData.StaffID);
+    if (SceneObject* const member = FindStaff(hired))
+        Celebrate(*member);
     UpdateStaffInfo(hired);
     UpdatePowerUpInfo();
     Send<GameEvent::StaffUpdate>(m_departType, hired);

@@ -71,6 +71,10 @@ void UIUnlockDepartment::UpdateUnlockResource()
         m_txtMoney->SetText("?????");
     else
         TextExtension::SetMoney(m_txtMoney.Get(), m_departmentCell->money);
+    SceneObject& button = *gameObject->Find("bgImage/buttons/btn_ok");
+    button.Get<Image>()->SetStyle(isSecret ? "btn.stone" : "btn.green");
+    button.Find("deco_label")->SetActive(!isSecret);
+    button.Find("deco_label_stone")->SetActive(isSecret);
     m_txtWarning->Object().SetActive(!isSecret && PlayerMgr::GetInstance().Gold() < m_departmentCell->money);
 }
 

@@ -94,7 +94,8 @@ TEST_F(DepartmentsTest, ADepartmentOpensOnceHoweverOftenItIsAsked)
     Run(0.5f); // the dialog has closed, and all is still to be seen
     EXPECT_TRUE(World::Find("roomOpened") && World::Find("lockOpened") && IsSeen("covered floor/keshi02_lock/sheet_1"));
     Run(4);
-    EXPECT_FALSE(World::Find("roomOpened") || World::Find("lockOpened") || scene->Find("covered floor") || scene->Find("sheet_1"));
+    EXPECT_FALSE(
+        World::Find("roomOpened") || World::Find("lockOpened") || scene->Find("covered floor") || scene->Find("sheet_1"));
 
     departments.SetDepartmentUnlock(Casualty);
     EXPECT_TRUE(Staff().ends_with("CasualtyNurse Casualty, Ambulance Unkown, ")) << Staff();

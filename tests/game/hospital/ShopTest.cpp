@@ -15,6 +15,7 @@
 #include "hospital/departments/StaffConfigDataMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "hospital/shop/FurnitureItemCell.h"
+#include "hospital/shop/FurnitureItemLevelUPTipMgr.h"
 #include "ui/VerticalScrollMove.h"
 
 #include <sys/wait.h>
@@ -204,6 +205,7 @@ TEST_F(ShopTest, WhatCannotBePaidSaysWhy)
         Own(gold);
         player.AddDiamond(diamonds - player.Diamond());
         EXPECT_EQ(Cell(row).gameObject()->Find("img_add")->IsActive(), room == CosPlay && gold == 6000);
+        EXPECT_EQ(Cell(row).gameObject()->Find("node_lv/levelUp")->IsActive(), diamonds == 20);
         const SceneObject& button = *Button();
         EXPECT_EQ(button.Find("cost/txt_price")->Get<Label>()->Text(), price);
         Buy();
@@ -214,6 +216,8 @@ TEST_F(ShopTest, WhatCannotBePaidSaysWhy)
         EXPECT_EQ(id > 0 ? Config::StaffConfig::getInstace().getCell(id)->level : 0, hired);
         const std::string text = LanguageMgr::GetInstance().GetLanguageText(answer);
         EXPECT_TRUE(Toasts().find(text.substr(text.rfind('}') + 1)) != std::string::npos) << Toasts();
+        EXPECT_EQ(FurnitureItemLevelUPTipMgr::GetInstance().TipObj()->IsActive(), hired > 0) << "the marker over who is meant";
+        EXPECT_GT(pages.GetUiRoot().Layer(PageType::TextTips)->Child(0)->LocalPosition().y, 300) << "clear of the sheet";
         Run(3); // the toast goes
     }
     const std::string dean = std::to_string(StaffConfigDataMgr::GetInstance().GetStaffID(DeanOffice, RoleType::Dean, 2, 1));

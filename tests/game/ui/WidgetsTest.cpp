@@ -237,6 +237,8 @@ TEST_F(WidgetsTest, ToastsRiseAndGo)
     };
     for (int round = 0; round < 2; ++round) // the second time from the pool
     {
+        PromptText::CreatePromptText("Gold x 1,234K"); // gives way to its repetition
+        Run(0.5f);
         PromptText::CreatePromptText(" h_tip01 ");
         PromptText::CreatePromptText("Gold x 1,234K");
         EXPECT_EQ(toasts(), LanguageMgr::GetInstance().GetLanguageText("h_tip01") + "|Gold x 1,234K|");
