@@ -6,8 +6,9 @@
 #include "data/PatientConfig.h"
 #include "data/StaffConfig.h"
 #include "engine/animation/StageCamera.h"
+#include "engine/assets/Assets.h"
 #include "hospital/departments/DepartmentMgr.h"
-#include "roles/RoleAnimator.h"
+#include "patients/PatientAnimator.h"
 #include "roles/RoleConfigDataMgr.h"
 
 // ---- Stages --------------------------------------------------------------------------------------------------------------
@@ -86,23 +87,32 @@ std::string StaffPath(int configId) // empty without such a row
     const Config::StaffCell* const row = Config::StaffConfig::getInstace().getCell(configId);
     return row ? RoleConfigDataMgr::GetInstance().ConfigIDToResPath(configId, RoleType(row->roletype)) : "";
 }
-} // namespace
 
-void UI3DModelMgr::ShowFigure(const std::string& path, bool moves)
+void TakeAnyPose(RoleAnimator& animator)
 {
     using enum RoleAnimatorState;
     static const std::vector roleAnimatorStates{
         Ani_Move, Ani_Idle, Ani_Talk, Ani_Impatient, Ani_Yawn, Ani_Scratched, Ani_Terrify, Ani_Risus, Ani_Excited, Ani_Doubt};
-    model = ResourceMgr::GetInstance().LoadPrefabFromRes(path);
-    if (!model)
+    animator.SetStage(CSUtils::RandomArrayItem(roleAnimatorStates));
+}
+} // namespace
+
+// Out of a pool of the stage's own: what is added to a figure here must not walk through the hospital.
+bool UI3DModelMgr::ShowFigure(const std::string& path, std::string_view use)
+{
+    model = Pools::Take(path, nullptr, use);
+    if (model)
+        PlaceModel(*model, Vec3(0));
+    return bool(model);
+}
+
+void UI3DModelMgr::ShowStaffFigure(const std::string& path)
+{
+    if (!ShowFigure(path, "staff on show"))
         return;
-    if (moves)
-    {
-        auto& animator = model->GetOrAdd<RoleAnimator>();
-        animator.Init(nullptr);
-        animator.SetStage(CSUtils::RandomArrayItem(roleAnimatorStates));
-    }
-    PlaceModel(*model, Vec3(0));
+    RoleAnimator& animator = model->GetOrAdd<RoleAnimator>();
+    animator.Init(nullptr);
+    TakeAnyPose(animator);
 }
 
 bool UI3DModelMgr::ShowPatient3DModel(int configId)
@@ -110,10 +120,15 @@ bool UI3DModelMgr::ShowPatient3DModel(int configId)
     LoadUI3DModel();
     RecycleModel();
     const Config::PatientCell* const row = Config::PatientConfig::getInstace().getCell(configId);
-    if (!row)
-        return false;
-    ShowFigure(RoleConfigDataMgr::GetInstance().ConfigIDToResPath(configId, RoleType::Patient));
-    if (model && DepartmentType(row->type) == DepartmentType::BigHead)
+    if (!row || !ShowFigure(RoleConfigDataMgr::GetInstance().ConfigIDToResPath(configId, RoleType::Patient), "patient on show"))
+        return row;
+    PatientAnimator& animator = model->GetOrAdd<PatientAnimator>();
+    animator.Init(nullptr);
+    animator.SetIsHealing(row->hide == 1);
+    animator.SetRoleSex(RoleSex(row->sexType));
+    animator.PatientDepartmentType = DepartmentType(row->type);
+    TakeAnyPose(animator);
+    if (DepartmentType(row->type) == DepartmentType::BigHead)
         for (SceneObject* part : model->Children())
             if (part->Name().find("Head") != std::string::npos)
                 part->SetActive(part->Name().find("HeadMax") != std::string::npos);
@@ -127,7 +142,7 @@ bool UI3DModelMgr::ShowStaff3DModel(int configId)
     const std::string path = StaffPath(configId);
     if (path.empty())
         return false;
-    ShowFigure(path);
+    ShowStaffFigure(path);
     return true;
 }
 
@@ -136,9 +151,9 @@ void UI3DModelMgr::Show3DModel_deprecated(int configId)
     LoadUI3DModel();
     RecycleModel();
     if (Config::PatientConfig::getInstace().getCell(configId))
-        ShowFigure(RoleConfigDataMgr::GetInstance().ConfigIDToResPath(configId, RoleType::Patient), false);
+        ShowFigure(RoleConfigDataMgr::GetInstance().ConfigIDToResPath(configId, RoleType::Patient), "statue");
     else if (const std::string path = StaffPath(configId); !path.empty())
-        ShowFigure(path);
+        ShowStaffFigure(path);
     else if (const Config::DepartmentCell* const row = Config::DepartmentConfig::getInstace().getCell(configId))
         LoadDepartmentCureDevice(DepartmentType(row->type));
 }

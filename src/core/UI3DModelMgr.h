@@ -38,7 +38,8 @@ private:
     void Use(Ref<SceneObject>& stage, const char* path);
     void RecycleModel();
     void PlaceModel(SceneObject& object, Vec3 position);
-    void ShowFigure(const std::string& path, bool moves = true);
+    bool ShowFigure(const std::string& path, std::string_view use);
+    void ShowStaffFigure(const std::string& path);
 
     Ref<SceneObject> uiModelObject, uiCureMachineModelObj; // the two stages
     Ref<SceneObject> modelParent, model;

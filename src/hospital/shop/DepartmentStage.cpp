@@ -3,6 +3,7 @@
 #include "core/AnimationTools.h"
 #include "core/ResourceMgr.h"
 #include "core/UI3DModelMgr.h"
+#include "data/DepartmentConfig.h"
 #include "engine/animation/Clips.h"
 #include "engine/animation/Model.h"
 #include "engine/animation/ModelLibrary.h"
@@ -11,6 +12,12 @@
 #include "engine/objects/World.h"
 #include "engine/time/Timers.h"
 #include "engine/ui/Widgets.h"
+#include "patients/PatientAnimator.h"
+#include "progression/collection/IllustrateMgr.h"
+#include "roles/RoleConfigDataMgr.h"
+#include "staff/casualty/CasualtyNurse.h"
+#include "staff/dean/Dean.h"
+#include "staff/dining/Cook.h"
 
 #include <algorithm>
 
@@ -32,6 +39,42 @@ void PlayForEver(Animator& animator, int action, std::function<void()> onStart =
     start();
     AnimatorExtend::AddOverCall(animator, Replay, [start](int, const std::string&) { start(); });
 }
+
+void StopPlaying(SceneObject* object)
+{
+    if (Animator* const animator = object ? object->Get<Animator>() : nullptr)
+        AnimatorExtend::RemoveOverCall(*animator, Replay);
+}
+
+template <class Role> RoleAnimator& Employ(SceneObject& figure, int configId)
+{
+    Role& role = figure.GetOrAdd<Role>();
+    role.Init(-1, configId, DepartmentType::Unkown); // it works nowhere
+    return *role.GetAnimator();
+}
+
+// Staff who hold something or have clips of their own are real ones; for the others an animator is enough.
+RoleAnimator& Enliven(SceneObject& figure, const Config::IllusDepartRoleCell& row)
+{
+    switch (RoleType(row.roletype))
+    {
+    case RoleType::Nurse:
+        return Employ<Nurse>(figure, row.role);
+    case RoleType::Cook:
+        return Employ<Cook>(figure, row.role);
+    case RoleType::CasualtyNurse:
+        return Employ<CasualtyNurse>(figure, row.role);
+    case RoleType::Dean:
+        return Employ<Dean>(figure, row.role);
+    case RoleType::Patient:
+        figure.GetOrAdd<PatientAnimator>().PatientDepartmentType = DepartmentType(row.type);
+        [[fallthrough]];
+    default:
+        RoleAnimator& animator = figure.GetOrAdd<RoleAnimator>();
+        animator.Init(nullptr);
+        return animator;
+    }
+}
 } // namespace
 
 bool DepartmentStage::Show(DepartmentType department, RawImage& view)
@@ -44,12 +87,13 @@ bool DepartmentStage::Show(DepartmentType department, RawImage& view)
     if (machines.empty() || set.IsNull() || !camera)
         return false;
     stage = camera->Object();
+    shown.Begin();
     props = World::Create("props", stage.Get());
     const std::string& accent = ModelLibrary::AccentOf(std::string(NameOf(department)));
     const Vec2 size = view.Get<UiRect>()->Size();
     PlaceMachines(set);
     AddThings(set, accent);
-    AddPeople(set);
+    AddPeople(set, department);
     AddGround(set, accent, size.x > 1.5f * size.y);
     props->SetLayer(Layers::Named("Role"), true);
     view.picture = camera->PictureOf(size * RootCanvas::Get()->PixelsPerUnit());
@@ -58,10 +102,17 @@ bool DepartmentStage::Show(DepartmentType department, RawImage& view)
 
 void DepartmentStage::Hide()
 {
-    for (const Ref<SceneObject>& machine : machines)
-        if (Animator* const animator = machine ? machine->Get<Animator>() : nullptr)
-            AnimatorExtend::RemoveOverCall(*animator, Replay);
-    machines.clear();
+    shown.End();
+    for (const Ref<SceneObject>& machine : std::exchange(machines, {}))
+        StopPlaying(machine.Get());
+    for (const Ref<SceneObject>& figure : std::exchange(figures, {}))
+    {
+        StopPlaying(figure.Get());
+        if (RoleBase* const role = figure->Get<RoleBase>())
+            role->Recycle();
+        else
+            Pools::Return(figure.Get());
+    }
     taken.clear();
     if (props)
         props->Destroy();
@@ -123,32 +174,72 @@ void DepartmentStage::AddThings(const Json& set, const std::string& accent)
     }
 }
 
-void DepartmentStage::AddPeople(const Json& set)
+// The department's own figures take the places in their order; the set's people fill those that stay free.
+void DepartmentStage::AddPeople(const Json& set, DepartmentType department)
 {
-    for (const Json& person : set["people"].Elements())
-    {
-        const std::string& name = person[0].AsText();
-        SceneObject* const added = Add(ResourceMgr::RoleResPath + name);
-        const ClipData* const clip = Clips::Named(person[5].AsText());
-        Animator* const animator = added ? added->Get<Animator>() : nullptr;
-        if (!animator || !clip)
-            continue;
-        SetPlace(*added, person, PersonSize);
-        SceneObject* const heart = name == KissingDoctor ? Add(ResourceMgr::EffectPath + std::string("Fx_Love")) : nullptr;
-        if (!heart)
+    auto rows = IllustrateMgr::GetInstance().GetIllusDepartRoleCell(department);
+    std::erase_if(rows, [](const Config::IllusDepartRoleCell* row) { return row->roletype == 0; });
+    size_t next = 0;
+    for (const Json& place : set[set.Has("live") ? "live" : "people"].Elements())
+        if (place[0].AsText() == KissingDoctor)
+            AddCureDoctorRole(place);
+        else if (next < rows.size())
+            AddDepartmentRole(*rows[next++], place);
+        else
+            AddBystander(place);
+}
+
+SceneObject* DepartmentStage::TakeFigure(int id, RoleType kind, const Json& place)
+{
+    const std::string path = RoleConfigDataMgr::GetInstance().ConfigIDToResPath(id, kind);
+    // Each kind brings components of its own, which nobody else must find on it.
+    SceneObject* const figure = path.empty() ? nullptr : Pools::Take(path, props.Get(), "stage " + std::string(NameOf(kind)));
+    if (!figure)
+        return nullptr;
+    figures.emplace_back(figure);
+    SetPlace(*figure, place, PersonSize);
+    return figure;
+}
+
+void DepartmentStage::AddDepartmentRole(const Config::IllusDepartRoleCell& row, const Json& place)
+{
+    using enum DepartmentType;
+    constexpr DepartmentType actOnce[] = {Poor, Frog, Zombie, Recovery, Toilet, Lounge, Dining};
+    if (SceneObject* const figure = TakeFigure(row.role, RoleType(row.roletype), place))
+        Act(Enliven(*figure, row), RoleAnimatorState(row.roleaction), !std::ranges::count(actOnce, DepartmentType(row.type)));
+}
+
+void DepartmentStage::Act(RoleAnimator& figure, RoleAnimatorState action, bool repeats)
+{
+    figure.SetStage(action, repeats ? Owned(shown, [this, &figure, action] { Act(figure, action, true); }) : Callback<>());
+    figure.Object().SetLayer(Layers::Named("Role"), true); // with what it has taken into its hands
+}
+
+void DepartmentStage::AddCureDoctorRole(const Json& place)
+{
+    const int id = RoleConfigDataMgr::GetInstance().GetCureDoctorID(DepartmentType::Frog);
+    SceneObject* const doctor = TakeFigure(id, RoleType::CureDoctor, place);
+    SceneObject* const heart = Add(ResourceMgr::EffectPath + std::string("Fx_Love"));
+    if (!doctor || !heart)
+        return;
+    heart->SetPosition(doctor->ToWorld({0, 0.75f, 0.25f}));
+    heart->SetActive(false);
+    PlayForEver(*doctor->Get<Animator>(), RoleAnimatorType::Kiss,
+        [heart]
         {
-            PlayForEver(*animator, clip->action);
-            continue;
-        }
-        heart->SetPosition(added->ToWorld({0, 0.75f, 0.25f}));
-        heart->SetActive(false);
-        PlayForEver(*animator, clip->action,
-            [heart]
-            {
-                Timers::After(0.3f, Owner(heart), [heart] { heart->SetActive(true); });
-                Timers::After(1.3f, Owner(heart), [heart] { heart->SetActive(false); });
-            });
-    }
+            Timers::After(0.3f, Owner(heart), [heart] { heart->SetActive(true); });
+            Timers::After(1.3f, Owner(heart), [heart] { heart->SetActive(false); });
+        });
+}
+
+void DepartmentStage::AddBystander(const Json& person)
+{
+    SceneObject* const added = Add(ResourceMgr::RoleResPath + person[0].AsText());
+    const ClipData* const clip = Clips::Named(person[5].AsText());
+    if (!added || !clip)
+        return;
+    SetPlace(*added, person, PersonSize);
+    PlayForEver(*added->Get<Animator>(), clip->action);
 }
 
 void DepartmentStage::AddGround(const Json& set, const std::string& accent, bool isWide)

@@ -4,11 +4,13 @@
 
 #include "core/UI3DModelMgr.h"
 #include "data/PatientConfig.h"
+#include "engine/animation/Animator.h"
 #include "engine/animation/Model.h"
 #include "engine/animation/StageCamera.h"
 #include "engine/ui/Widgets.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "progression/collection/IllustrateMgr.h"
+#include "roles/RoleAnimator.h"
 #include "roles/RoleConfigDataMgr.h"
 #include "ui/UIManager.h"
 #include "ui/VerticalScrollMove.h"
@@ -87,6 +89,11 @@ TEST_F(CollectionTest, EveryPatientFitsOnTheStage)
         Collection().ShowPatientDetails(id);
         Play(0.6f);
         EXPECT_EQ(Stage().Find("Model")->Children().size(), 1u);
+        if (Config::PatientConfig::getInstace().getCell(id)->type == int(DepartmentType::Frog))
+        {
+            const int action = Stage().Find("Model")->GetBelow<Animator>()->Action();
+            EXPECT_TRUE(action == RoleAnimatorType::ForgIdle || action == RoleAnimatorType::ForgWalk) << id;
+        }
         room[std::stoi(id)] = Stage().GetBelow<Camera>()->size;
         TakePicture("patient-" + id);
     }
