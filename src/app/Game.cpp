@@ -5,16 +5,21 @@
 #include "core/CSUtils.h"
 #include "data/AnimationEventParameterConfig.h"
 #include "engine/animation/Animator.h"
+#include "engine/animation/Portraits.h"
 #include "engine/assets/Assets.h"
 #include "engine/audio/Sound.h"
 #include "engine/device/Device.h"
 #include "engine/device/Window.h"
 #include "engine/objects/World.h"
 #include "engine/render/Renderer.h"
+#include "hospital/player/PlayerMgr.h"
+
+#include <unistd.h>
 
 #include <charconv>
 #include <chrono>
 #include <csignal>
+#include <cstring>
 #include <limits>
 #include <thread>
 
@@ -74,6 +79,7 @@ GameOptions ReadOptions(int count, char** words)
             options.picture = value;
         else if (const size_t by = value.find('x'); option == "--size" && by != value.npos)
         {
+            options.hasSize = true;
             options.width = std::clamp(ReadNumber<int>(value.substr(0, by), option), 64, 8192);
             options.height = std::clamp(ReadNumber<int>(value.substr(by + 1), option), 64, 8192);
         }
@@ -115,11 +121,47 @@ namespace
 {
 volatile std::sig_atomic_t isAskedToEnd = 0;
 
+// Nothing is safe in a process that has crashed, but there is nothing left to lose either.
+void ReportCrash(int signal)
+{
+    constexpr unsigned Patience = 10; // seconds: the report may wait for a lock that the crashed code holds
+    alarm(Patience);
+    Errors::Report(std::string("the game has crashed: ") + strsignal(signal));
+    std::raise(signal);
+}
+
+void HandleSignals()
+{
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP})
+        if (std::signal(signal, [](int) { isAskedToEnd = 1; }) == SIG_IGN && signal == SIGHUP)
+            std::signal(signal, SIG_IGN); // started to outlive its terminal
+
+    static char stack[256 * 1024]; // the crash may be that of a full stack
+    const stack_t spare{.ss_sp = stack, .ss_size = sizeof stack};
+    struct sigaction onCrash = {}, before = {};
+    onCrash.sa_handler = ReportCrash;
+    onCrash.sa_flags = SA_ONSTACK | SA_RESETHAND;
+    if (stack_t present{}; sigaltstack(nullptr, &present) == 0 && present.ss_flags & SS_DISABLE)
+        sigaltstack(&spare, nullptr);
+    for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT})
+        if (sigaction(signal, nullptr, &before) == 0 && before.sa_handler == SIG_DFL) // a sanitizer's report says more
+            sigaction(signal, &onCrash, nullptr);
+}
+
+void SetWindowIcon()
+{
+    constexpr int Side = 128;
+    if (const auto sun = Portraits::Make(Assets::Document("icons.json")["atlases"]["ui"]["sun"]))
+    {
+        Picture icon(Side, Side);
+        Renderer::DrawPortrait(*sun, icon);
+        Window::SetIcon(Renderer::Read(icon));
+    }
+}
+
 // As fast as the machine can, all clocks in step, until the time is up or the system asks for an end.
 void RunHeadless(const GameOptions& options)
 {
-    for (const int signal : {SIGINT, SIGTERM})
-        std::signal(signal, [](int) { isAskedToEnd = 1; });
     constexpr double Endless = std::numeric_limits<double>::infinity();
     const double frames = std::round(options.seconds.value_or(Endless) * Clock::FramesPerSecond);
     for (double i = 1; i <= frames && !isAskedToEnd; ++i)
@@ -134,22 +176,34 @@ void RunHeadless(const GameOptions& options)
     }
 }
 
+// Time rests while the player is away, the picture may not.
+void Rest()
+{
+    if (Window::NeedsPicture())
+    {
+        Guard("drawing", Renderer::ShowAgain);
+        Window::Show();
+    }
+    Window::WaitForEvents();
+}
+
 void RunInWindow(const GameOptions& options)
 {
     using Time = std::chrono::steady_clock;
     constexpr auto frameLength = std::chrono::nanoseconds(1'000'000'000 / Clock::FramesPerSecond);
     auto next = Time::now();
-    while (!Window::IsClosing() && (!options.seconds || Clock::GameTime() < *options.seconds))
+    while (!Window::IsClosing() && !isAskedToEnd && (!options.seconds || Clock::GameTime() < *options.seconds))
     {
         Window::HandleEvents();
-        Sounds::SetInBackground(Window::IsAway());
-        if (!Window::IsAway())
+        if (Window::IsAway())
         {
-            for (int i = 1; i < options.speed; ++i)
-                World::Frame();
-            World::Frame(Renderer::DrawFrame);
-            Window::Show();
+            Rest();
+            continue;
         }
+        for (int i = 1; i < options.speed; ++i)
+            World::Frame();
+        World::Frame(Renderer::DrawFrame);
+        Window::Show();
         next = std::max(next + frameLength, Time::now() - frameLength); // after a stall the pace begins anew
         std::this_thread::sleep_until(next);
     }
@@ -158,8 +212,17 @@ void RunInWindow(const GameOptions& options)
 
 int RunGame(const GameOptions& options)
 {
+    if (!options.dataFolder.empty())
+        DataFolder::Set(options.dataFolder);
+    if (!DataFolder::Claim())
+    {
+        Errors::Report("Sunny Ward is running already with the saved game in " + DataFolder::Path() + "; close that one first");
+        return 1;
+    }
+    HandleSignals();
     const glm::ivec2 size(options.width, options.height);
-    if (options.headless ? !options.picture.empty() && !Window::OpenHidden(size) : !Window::Open("Sunny Ward", size))
+    if (options.headless ? !options.picture.empty() && !Window::OpenHidden(size)
+                         : !Window::Open("Sunny Ward", size, !options.hasSize))
         return 1;
     if (!Templates::Find("UIRoot"))
     {
@@ -170,7 +233,10 @@ int RunGame(const GameOptions& options)
     if (isSeen && !Renderer::Open())
         return 1;
     if (!options.headless)
+    {
+        Guard("icon of the window", SetWindowIcon);
         Sounds::Open();
+    }
     StartGame(options);
     options.headless ? RunHeadless(options) : RunInWindow(options);
     World::TellQuit();
@@ -179,5 +245,5 @@ int RunGame(const GameOptions& options)
         Errors::Report(options.picture + " cannot be written");
     Sounds::Close();
     Window::Close();
-    return written ? 0 : 1;
+    return written && PlayerMgr::GetInstance().LastSaveWorked() ? 0 : 1;
 }

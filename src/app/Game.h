@@ -16,6 +16,7 @@ struct GameOptions
     std::optional<uint64_t> seed;
     std::string language, dataFolder, picture;
     int width = 720, height = 1280;
+    bool hasSize = false; // else a window shrinks to fit its display
 };
 
 // Throws std::invalid_argument for what it does not understand.

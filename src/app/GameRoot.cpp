@@ -34,6 +34,7 @@ void GameRoot::OnCreate()
         _instance = this;
     _rootObject = Object();
     PlayerMgr::GetInstance().InitOrLoadData();
+    PlayerMgr::GetInstance().SetAway(true); // until the HUD has settled the time since the last game
 }
 
 void GameRoot::ComeBack()
@@ -44,8 +45,11 @@ void GameRoot::ComeBack()
 void GameRoot::Leave()
 {
     Send<GameEvent::ApplicationPause>();
+    PlayerMgr& player = PlayerMgr::GetInstance();
+    player.StampPresence(); // also without a save, or the return would charge the absence before this one again
+    player.SetAway(true);
     if (Clock::GameTime() > ShortestGameWorthSaving)
-        PlayerMgr::GetInstance().SaveData();
+        player.SaveData();
 }
 
 void GameRoot::OnFocus(bool focused)

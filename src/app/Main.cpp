@@ -1,11 +1,11 @@
 // Sunny Ward: run a hospital where nothing is quite serious.
 
 #include "app/Game.h"
+#include "engine/Errors.h"
 
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
-#include <exception>
 
 namespace
 {
@@ -18,7 +18,7 @@ constexpr const char* Usage = "  --headless          no window; time passes as f
                               "  --data-dir DIR      where the game is saved\n"
                               "  --size WxH          of the window or picture\n"
                               "  --picture FILE      what the screen shows at the end, as PNG\n"
-                              "  --verbose           tell on the terminal what is loaded and chosen\n";
+                              "  --verbose           tell on the terminal what is loaded, chosen and shown\n";
 } // namespace
 
 int main(int count, char** words)
@@ -26,9 +26,12 @@ try
 {
     if (count == 2 && std::strcmp(words[1], "--help") == 0)
         return std::printf("Sunny Ward\n%s", Usage) < 0;
-    std::exit(RunGame(ReadOptions(count, words)));
+    const GameOptions options = ReadOptions(count, words);
+    int status = 1;
+    Guard("the game ends", [&] { status = RunGame(options); });
+    std::exit(status);
 }
-catch (const std::exception& error)
+catch (const std::invalid_argument& error)
 {
     std::fprintf(stderr, "sunny-ward: %s\n%s", error.what(), Usage);
     return 2;

@@ -106,7 +106,7 @@ void LocalizationMgr::SwitchLanguage(LanguageId language)
 const char* LocalizationMgr::GetFont(LanguageId language)
 {
     // One font serves all others, but each region writes some letters its own way.
-    Fonts::SetFaceInUse(language == Japanese ? "JP" : language == ChineseTraditional ? "TC" : "SC");
+    Fonts::SetFaceInUse(language == Japanese ? "JP" : language == Korean ? "KR" : language == ChineseTraditional ? "TC" : "SC");
     return language == Korean ? "Font/krFonts" : "Font/Alibaba-PuHuiTi-Bold";
 }
 

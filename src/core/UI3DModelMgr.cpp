@@ -19,11 +19,12 @@ void UI3DModelMgr::Use(Ref<SceneObject>& stage, const char* path)
     for (const Ref<SceneObject>& other : {uiModelObject, uiCureMachineModelObj})
         if (other)
             other->SetActive(false);
+    modelParent = nullptr;
     if (!stage)
-    {
         stage = ResourceMgr::GetInstance().LoadPrefabFromRes(path);
-        stage->SetPosition(farAbove);
-    }
+    if (!stage)
+        return; // the page shows no figure
+    stage->SetPosition(farAbove);
     stage->SetActive(true);
     modelParent = stage->Find("ModelCamera/Model");
 }
@@ -100,7 +101,7 @@ void TakeAnyPose(RoleAnimator& animator)
 // Out of a pool of the stage's own: what is added to a figure here must not walk through the hospital.
 bool UI3DModelMgr::ShowFigure(const std::string& path, std::string_view use)
 {
-    model = Pools::Take(path, nullptr, use);
+    model = modelParent ? Pools::Take(path, nullptr, use) : nullptr;
     if (model)
         PlaceModel(*model, Vec3(0));
     return bool(model);
@@ -171,14 +172,15 @@ const UI3DModelMgr::Devices& UI3DModelMgr::ShowDepartmentCureDevice3DModel(Depar
     LoadUICureMachine3DModel();
     RecycleModel();
     LoadDepartmentCureDevice(department);
-    uiCureMachineModelObj->SetActive(!cureDevice.empty());
+    if (uiCureMachineModelObj)
+        uiCureMachineModelObj->SetActive(!cureDevice.empty());
     return cureDevice;
 }
 
 const UI3DModelMgr::Devices& UI3DModelMgr::LoadDepartmentCureDevice(DepartmentType department)
 {
     constexpr Vec3 above(0, 0.35f, 0);
-    if (cureDevice.empty())
+    if (cureDevice.empty() && modelParent)
         for (SceneObject* device : DepartmentMgr::GetInstance().CreateDepartmentCureDevice(department))
         {
             PlaceModel(*device, above);

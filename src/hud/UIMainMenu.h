@@ -17,6 +17,7 @@ public:
     void OnBtnSetting() { OpenFromSidePanel("UISettings"); }
     void OpenSignIn();                                  // once a day
     void LoginGameMainMenu() { HandleOfflineEffect(); } // the player is back
+    const char* WayOut() const override { return m_isExpand ? "btn_expand" : ""; }
 
 protected:
     void RegisterComponents() override;

@@ -60,6 +60,7 @@ void UIMainMenu::OnApplicationFocus(const Payload&)
 
 void UIMainMenu::HandleOfflineEffect()
 {
+    PlayerMgr::GetInstance().SetAway(false);
     const Ticks last = PlayerMgr::GetInstance().GetData().lastOffLineTime, now = Clock::Now();
     const auto minutes = float(double(now - last) / TicksPerSecond / 60); // so that full minutes come out full
     HandleOfflineReward(minutes);

@@ -2,6 +2,7 @@
 
 #include "core/GameEvent.h"
 #include "core/ResourceMgr.h"
+#include "engine/assets/Assets.h"
 #include "engine/device/Window.h"
 #include "engine/ui/Dropdown.h"
 #include "services/CrashlyticsMgr.h"
@@ -97,6 +98,8 @@ UIBase* UIManager::ShowPage(const std::string& name, EventValue pageData, UIBase
         ShowStep(*page, std::move(pageData), std::move(callback));
         return nullptr;
     }
+    if (!Classes().Contains(name) && !Templates::Find(PagePath::UiPage + name)) // which has reported it
+        return nullptr;
     UIBase* const page = Create(name);
     const auto bind = [=, this, data = std::move(pageData), call = std::move(callback)](SceneObject& root)
     {
@@ -114,6 +117,7 @@ void UIManager::ShowStep(UIBase& page, EventValue pageData, UIBase::Shown callba
 {
     if (!page.Root())
         return;
+    Errors::Note("page shown: " + page.GetPageName());
     page.Show(std::move(pageData), std::move(callback));
     if (page.IsBgShadeInOut())
         ShowBgLayer(page);
@@ -133,6 +137,7 @@ void UIManager::Close(const std::string& name, UIBase::Closed callback)
         [page, callback = std::move(callback)]
         {
             page->Hide();
+            Errors::Note("page closed: " + page->GetPageName());
             if (callback)
                 callback();
         });

@@ -13,6 +13,19 @@ class SaveStoreTest : public EngineTest
 protected:
     SaveStoreTest() { DataFolder::Set(folder.string()); }
     ~SaveStoreTest() override { std::filesystem::remove_all(folder); }
+    static bool Finds(const std::string& wanted) // and refuses any other text
+    {
+        bool found = false;
+        SaveStore::Load("game", [&](const std::string& text) { return found = text == wanted; });
+        return found;
+    }
+    int Kept() const
+    {
+        int kept = 0;
+        for (const auto& file : std::filesystem::directory_iterator(folder))
+            kept += file.path().string().find("refused") != std::string::npos;
+        return kept;
+    }
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("saves-" + std::to_string(getpid()));
 };
 
@@ -21,14 +34,34 @@ TEST_F(SaveStoreTest, ARefusedSaveIsKeptAndTheOneBeforeComesBack)
     EXPECT_EQ(SaveStore::Read("game"), "");
     EXPECT_TRUE(SaveStore::Write("game", "one"));
     EXPECT_TRUE(SaveStore::Write("game", "two"));
-    EXPECT_TRUE(SaveStore::PutAside("game"));
+    EXPECT_TRUE(Finds("one"));
     EXPECT_EQ(SaveStore::Read("game"), "one");
-    EXPECT_FALSE(SaveStore::PutAside("game")); // nothing before that
+    EXPECT_FALSE(Finds("nothing before that"));
     EXPECT_FALSE(SaveStore::Has("game"));
-    int kept = 0;
-    for (const auto& file : std::filesystem::directory_iterator(folder))
-        kept += file.path().string().find("refused") != std::string::npos;
-    EXPECT_EQ(kept, 2);
+    EXPECT_EQ(Kept(), 2);
+}
+
+TEST_F(SaveStoreTest, WhatCannotBeReadOrMovedIsNeverWrittenOver)
+{
+    using enum std::filesystem::perms;
+    const uid_t user = geteuid();
+    ASSERT_EQ(seteuid(user == 0 ? 65534 : user), 0); // the administrator may do everything
+    SaveStore::Write("game", "good");
+    SaveStore::Write("game", "cut");
+    std::filesystem::permissions(folder, owner_read | owner_exec);
+    EXPECT_TRUE(Finds("good"));
+    ExpectErrors(1);
+    EXPECT_FALSE(SaveStore::Write("game", "newer"));
+    std::filesystem::permissions(folder, owner_all);
+    EXPECT_TRUE(SaveStore::Write("game", "newer"));
+    EXPECT_EQ(Kept(), 1);
+
+    for (const char* name : {"game.json", "game.before.json"})
+        std::filesystem::permissions(folder / name, none);
+    EXPECT_FALSE(Finds("newer"));
+    EXPECT_TRUE(SaveStore::Write("game", "a new game"));
+    EXPECT_EQ(Kept(), 3);
+    ASSERT_EQ(seteuid(user), 0);
 }
 
 TEST_F(SaveStoreTest, AFullDiskLeavesTheOldSave)

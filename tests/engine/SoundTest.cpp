@@ -2,6 +2,8 @@
 
 #include "engine/audio/Sound.h"
 
+#include <SDL_mixer.h>
+
 class SoundTest : public EngineTest
 {
 };
@@ -30,4 +32,73 @@ TEST_F(SoundTest, AClipLastsItsLengthWithoutADevice)
     source.SetClip(Sounds::Load("Audio/nothing"));
     source.Play();
     EXPECT_FALSE(source.IsPlaying());
+}
+
+// With the mixer of a device that nobody hears.
+class MixerTest : public SoundTest
+{
+protected:
+    MixerTest()
+    {
+        setenv("SDL_AUDIODRIVER", "dummy", true);
+        Sounds::Open();
+    }
+    ~MixerTest() override { Sounds::Close(); }
+    static AudioSource& Play(const std::string& name)
+    {
+        auto& source = World::Create(name).Add<AudioSource>();
+        source.SetClip(Sounds::Load("Audio/" + name));
+        source.loop = true; // however long the test takes
+        source.Play();
+        return source;
+    }
+    static int EffectsHeard() { return Mix_Playing(-1) - Mix_Paused(-1); }
+    static bool IsMusicHeard() { return Mix_PlayingMusic() && !Mix_PausedMusic(); }
+};
+
+TEST_F(MixerTest, AReturnResumesOnlyWhatTheAbsencePaused)
+{
+    AudioSource& music = Play("bgm01");
+    Play("ghost");
+    Play("eat").Pause();
+    for (const bool hasMusic : {true, false})
+    {
+        if (!hasMusic)
+            music.Pause();
+        for (const bool isAway : {false, true, true, false})
+        {
+            Sounds::SetInBackground(isAway);
+            EXPECT_EQ(EffectsHeard(), isAway ? 0 : 1);
+            EXPECT_EQ(IsMusicHeard(), hasMusic && !isAway);
+        }
+    }
+}
+
+TEST_F(MixerTest, TimeAwayDoesNotEndATrack)
+{
+    AudioSource& music = Play("bgm01");
+    music.loop = false;
+    Sounds::SetInBackground(true);
+    for (int i = 0; i < 200 * Clock::FramesPerSecond; ++i) // time passes, and no frame runs
+        Clock::BeginFrame();
+    Sounds::SetInBackground(false);
+    Frames(2);
+    EXPECT_TRUE(music.IsPlaying());
+    music.Stop();
+    EXPECT_FALSE(IsMusicHeard());
+}
+
+TEST_F(MixerTest, OneEaterIsHeardAsLongAsAnybodyEats)
+{
+    Play("eat").Pause();
+    Run(0.4f);
+    AudioSource& second = Play("eat");
+    EXPECT_EQ(EffectsHeard(), 1);
+    Run(10);
+    Play("eat");
+    Run(1);
+    EXPECT_EQ(EffectsHeard(), 1);
+    second.Stop();
+    Frames(1);
+    EXPECT_EQ(EffectsHeard(), 1);
 }

@@ -141,6 +141,15 @@ void Animator::SetOverlay(const std::string& clipEnding)
     state->motion->SetOverlay(data && !clipEnding.empty() ? Clips::Ending(*data, clipEnding) : nullptr);
 }
 
+void Animator::Imitate(const Animator& other)
+{
+    state->playing = state->action = other.state->action;
+    state->seconds = other.state->seconds;
+    *state->motion = *other.state->motion;
+    if (state->model)
+        state->model->MarkMoved();
+}
+
 // What is drawn before the animators' first turn.
 void Animator::ShowStart()
 {

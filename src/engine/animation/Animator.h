@@ -41,6 +41,8 @@ public:
     // A pose laid over in drawing alone, whatever the animator plays ("_Broken"); empty: none.
     void SetOverlay(const std::string& clipEnding);
 
+    void Imitate(const Animator& other); // shows, for this frame, the pose of one that moves the same model
+
     // The number that a clip reports at its end, by its exact name; the game's table says it. Else 1.
     static void SetEndNumbers(std::function<int(const std::string& clip)> find);
 

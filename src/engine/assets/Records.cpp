@@ -3,8 +3,6 @@
 #include "engine/time/Clock.h"
 
 #include <algorithm>
-#include <functional>
-#include <numeric>
 
 Records::Names Records::Split(std::string_view list)
 {
@@ -24,23 +22,24 @@ const Json* Records::Find(const Json& object, std::string_view member)
     return found == object.Items().end() ? nullptr : &found->second;
 }
 
-namespace
-{
-bool DifferInOneLetter(std::string_view a, std::string_view b)
-{
-    return a.size() == b.size() && std::inner_product(a.begin(), a.end(), b.begin(), 0, std::plus(), std::not_equal_to()) == 1;
-}
-} // namespace
-
-// An unknown member is ignored, but one whose name misses that of an absent field by a letter comes from a damaged text: the
+// A newer game only adds members and an older one only lacks some. An unknown member beside a missing one is a damaged name: the
 // field would start afresh without a word, and the next save would make that final.
-void Records::RefuseMisspelt(const Json& object, const Names& names)
+void Records::RefuseDamagedNames(const Json& object, const Names& names)
 {
+    const auto missing = std::ranges::find_if(names, [&](const std::string& name) { return !Find(object, name); });
     for (const auto& [member, value] : object.Items())
-        if (std::ranges::find(names, member) == names.end())
-            for (const std::string& name : names)
-                if (DifferInOneLetter(name, member) && !Find(object, name))
-                    throw JsonError("/" + member + ": damaged name of " + name);
+    {
+        if (Find(object, member) != &value)
+            throw JsonError("/" + member + ": there twice");
+        if (missing != names.end() && std::ranges::find(names, member) == names.end())
+            throw JsonError("/" + member + ": unknown, and " + *missing + " is missing");
+    }
+}
+
+void Records::RefuseNull(const Json& json)
+{
+    if (json.IsNull())
+        throw JsonError(": null");
 }
 
 // Moments and sums of long ago and far ahead: what no calendar reaches would overflow in the next sum.

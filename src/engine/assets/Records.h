@@ -33,7 +33,8 @@ class Records
 {
 public:
     template <class T> static std::string ToText(const T& record) { return Write(record).Write(); }
-    // What is missing keeps the value it has, what is unknown is ignored. Throws a JsonError for what is no such record.
+    // What is missing keeps the value it has, what is unknown is ignored; both in one record are damage. Throws a JsonError for
+    // what is no such record.
     template <SavedRecord T> static void FromText(const std::string& text, T& record)
     {
         const Json json = Json::Parse(text);
@@ -46,7 +47,8 @@ private:
     using Names = std::vector<std::string>;
     static Names Split(std::string_view list);
     static const Json* Find(const Json& object, std::string_view member);
-    static void RefuseMisspelt(const Json& object, const Names& names);
+    static void RefuseDamagedNames(const Json& object, const Names& names);
+    static void RefuseNull(const Json& json);
     static int64_t LongNumber(const Json& json);
 
     template <SavedRecord T> static const Names& NamesOf()
@@ -87,13 +89,14 @@ private:
 
     template <class T> static void Read(const Json& json, T& value)
     {
-        if (json.IsNull()) // only an optional field can be none
+        if (json.IsNull() && (SavedRecord<T> || std::is_same_v<T, std::string>)) // keeps its first value
             return;
+        RefuseNull(json);
         if constexpr (SavedRecord<T>)
         {
             if (!json.IsObject())
                 throw JsonError(": not a record");
-            RefuseMisspelt(json, NamesOf<T>());
+            RefuseDamagedNames(json, NamesOf<T>());
             auto name = NamesOf<T>().begin();
             const auto read = [&](auto& field)
             {
@@ -130,7 +133,10 @@ private:
         if (!json.IsNull() && !json.IsList())
             throw JsonError(": not a list");
         for (const Json& element : json.Elements())
+        {
+            RefuseNull(element);
             Read(element, values.emplace_back());
+        }
     }
     template <class Key, class Value> static void Read(const Json& json, OrderedMap<Key, Value>& values)
     {
@@ -141,6 +147,8 @@ private:
             const Key key = KeyOf<Key>(name);
             if (values.Contains(key))
                 throw JsonError("/" + name + ": there twice");
+            if (value.IsNull())
+                throw JsonError("/" + name + ": null");
             ReadMember(&value, name, values[key]);
         }
     }

@@ -17,12 +17,14 @@ constexpr double TooCloseTogether = 0.05;
 constexpr int Channels = 32, MusicChannel = 1000;
 
 bool isOpen = false, inBackground = false;
+bool hasBeenAway = false;                // since the last frame
+std::vector<int> pausedByAbsence;        // channels
 double soundClock = 0, lastRealTime = 0; // stands while the game is in the background
 
 struct Heard
 {
+    Ref<const AudioSource> source;
     double begun;
-    float length;
 };
 struct Decoded
 {
@@ -70,29 +72,58 @@ void SetChannelVolume(int channel, float volume)
 }
 
 // A channel of the device, or -1: what would only be too loud runs on in silence.
-int BeginToHear(const SoundClip& clip, bool loop, float volume)
+int BeginToHear(const AudioSource& source)
 {
     if (!isOpen)
         return -1;
+    const SoundClip& clip = *source.Clip();
+    const int repeats = source.loop ? -1 : 0;
     Decoded& decoded = Decodings()[&clip];
-    std::erase_if(decoded.playing, [](const Heard& heard) { return soundClock - heard.begun > heard.length; });
+    std::erase_if(decoded.playing, [](const Heard& heard) { return !heard.source || !heard.source->IsPlaying(); });
     if (int(decoded.playing.size()) >= MostTogether(clip) ||
         std::ranges::any_of(decoded.playing, [](const Heard& heard) { return soundClock - heard.begun < TooCloseTogether; }))
         return -1;
-    decoded.playing.push_back({soundClock, clip.length});
+    decoded.playing.push_back({source, soundClock});
     const std::string file = Assets::File("Audio/" + clip.name + ".ogg");
     if (clip.length >= StreamedFrom)
     {
         if (!decoded.music)
             decoded.music = Mix_LoadMUS(file.c_str());
-        SetChannelVolume(MusicChannel, volume);
-        return decoded.music && Mix_PlayMusic(decoded.music, loop ? -1 : 0) == 0 ? MusicChannel : -1;
+        SetChannelVolume(MusicChannel, source.Volume());
+        return decoded.music && Mix_PlayMusic(decoded.music, repeats) == 0 ? MusicChannel : -1;
     }
     if (!decoded.chunk)
         decoded.chunk = Mix_LoadWAV(file.c_str());
-    const int channel = decoded.chunk ? Mix_PlayChannel(-1, decoded.chunk, loop ? -1 : 0) : -1;
-    SetChannelVolume(channel, volume);
+    const int channel = decoded.chunk ? Mix_PlayChannel(-1, decoded.chunk, repeats) : -1;
+    SetChannelVolume(channel, source.Volume());
     return channel;
+}
+
+void MakeRoom(const AudioSource& source) // for another of the same sound
+{
+    if (const auto found = Decodings().find(source.Clip().get()); found != Decodings().end())
+        std::erase_if(found->second.playing, [&](const Heard& heard) { return heard.source == &source; });
+}
+
+void PauseChannel(int channel)
+{
+    channel == MusicChannel ? Mix_PauseMusic() : Mix_Pause(channel);
+}
+
+void ResumeChannel(int channel)
+{
+    channel == MusicChannel ? Mix_ResumeMusic() : Mix_Resume(channel);
+}
+
+std::vector<int> SoundingChannels()
+{
+    std::vector<int> channels;
+    for (int channel = 0; channel < Channels; ++channel)
+        if (Mix_Playing(channel) && !Mix_Paused(channel))
+            channels.push_back(channel);
+    if (Mix_PlayingMusic() && !Mix_PausedMusic())
+        channels.push_back(MusicChannel);
+    return channels;
 }
 
 void StopHearing(int channel)
@@ -137,16 +168,19 @@ void Sounds::Close()
 
 void Sounds::SetInBackground(bool nowInBackground)
 {
-    inBackground = nowInBackground;
+    if (std::exchange(inBackground, nowInBackground) == nowInBackground)
+        return;
+    hasBeenAway = true;
     if (!isOpen)
         return;
-    inBackground ? Mix_Pause(-1) : Mix_Resume(-1);
-    inBackground ? Mix_PauseMusic() : Mix_ResumeMusic();
+    if (inBackground)
+        pausedByAbsence = SoundingChannels();
+    std::ranges::for_each(pausedByAbsence, inBackground ? PauseChannel : ResumeChannel);
 }
 
 void Sounds::Update()
 {
-    if (!inBackground)
+    if (!std::exchange(hasBeenAway, false) && !inBackground) // the first frame back spans the whole absence
         soundClock += Clock::RealTime() - lastRealTime;
     lastRealTime = Clock::RealTime();
 }
@@ -171,13 +205,20 @@ void AudioSource::Play()
         return;
     started = true;
     begun = soundClock;
-    channel = BeginToHear(*clip, loop, volume);
+    channel = BeginToHear(*this);
+}
+
+void AudioSource::OnFrame()
+{
+    if (loop && channel < 0 && IsPlaying()) // it began beside too many of its kind
+        channel = BeginToHear(*this);
 }
 
 void AudioSource::Stop()
 {
     if (IsPlaying() || paused)
         StopHearing(channel);
+    MakeRoom(*this);
     started = paused = false;
     channel = -1;
 }
@@ -188,8 +229,9 @@ void AudioSource::Pause()
         return;
     paused = true;
     pausedAt = soundClock;
+    MakeRoom(*this);
     if (isOpen && channel >= 0)
-        channel == MusicChannel ? Mix_PauseMusic() : Mix_Pause(channel);
+        PauseChannel(channel);
 }
 
 void AudioSource::Resume()
@@ -198,8 +240,10 @@ void AudioSource::Resume()
         return;
     paused = false;
     begun += soundClock - pausedAt;
-    if (isOpen && channel >= 0)
-        channel == MusicChannel ? Mix_ResumeMusic() : Mix_Resume(channel);
+    if (!isOpen || channel < 0)
+        return;
+    Decodings()[clip.get()].playing.push_back({this, begun});
+    ResumeChannel(channel);
 }
 
 bool AudioSource::IsPlaying() const

@@ -36,6 +36,7 @@ public:
     void Resume();
     bool IsPlaying() const; // true at once after Play; false when stopped, finished or paused
 
+    void OnFrame() override;
     void OnDestroy() override { Stop(); }
 
 private:

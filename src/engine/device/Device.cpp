@@ -3,6 +3,7 @@
 #include "engine/Errors.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/random.h>
 #include <sys/utsname.h>
 #include <unistd.h>
@@ -13,6 +14,7 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <set>
 #include <sstream>
 #include <vector>
 
@@ -169,6 +171,21 @@ void FlushFolder()
     }
 }
 
+// The old backup goes only when the new one is whole.
+void BackUp(const std::string& path, const std::string& backup)
+{
+    std::error_code error;
+    const std::string fresh = backup + ".new";
+    fs::remove(fresh, error);
+    fs::create_hard_link(path, fresh, error);
+    if (error) // a file system without links
+        fs::copy_file(path, fresh, error);
+    if (!error)
+        fs::rename(fresh, backup, error);
+    if (error)
+        Errors::Warn(backup + " cannot be renewed (" + error.message() + "), the older one stays");
+}
+
 // At every moment there is either the old file or the new one, whole, and the one before it under another name.
 bool Replace(const std::string& path, const std::string& text, const std::string& backup)
 {
@@ -182,12 +199,7 @@ bool Replace(const std::string& path, const std::string& text, const std::string
         return false;
     }
     if (!backup.empty() && fs::exists(path, error))
-    {
-        fs::remove(backup, error);
-        fs::create_hard_link(path, backup, error);
-        if (error) // a file system without links
-            fs::copy_file(path, backup, fs::copy_options::overwrite_existing, error);
-    }
+        BackUp(path, backup);
     if (std::rename(fresh.c_str(), path.c_str()) != 0)
     {
         Errors::Report(path + " cannot be replaced (" + LastProblem() + "), the one before stays");
@@ -219,8 +231,18 @@ std::string DataFolder::File(std::string_view name)
     return FolderPath() + "/" + std::string(name);
 }
 
+bool DataFolder::Claim()
+{
+    std::error_code error;
+    fs::create_directories(FolderPath(), error);
+    const int folder = open(FolderPath().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // never closed: the lock lives on it
+    return folder < 0 || flock(folder, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK; // a folder without locks still plays
+}
+
 namespace
 {
+std::set<std::string> refusedInPlace; // paths of texts that could not be put aside
+
 std::string SavePath(const std::string& key)
 {
     return DataFolder::File(key + ".json");
@@ -228,6 +250,25 @@ std::string SavePath(const std::string& key)
 std::string BackupPath(const std::string& key)
 {
     return DataFolder::File(key + ".before.json");
+}
+
+// By renaming, which also moves what cannot be read.
+bool PutAside(const std::string& key, const std::string& path)
+{
+    std::error_code error;
+    std::string aside;
+    for (int number = 1; aside.empty() || fs::exists(aside, error); ++number)
+        aside = DataFolder::File(key + ".refused-" + std::to_string(number) + ".json");
+    if (std::rename(path.c_str(), aside.c_str()) != 0 && errno != ENOENT)
+    {
+        Errors::Warn(path + " was refused and cannot be put aside (" + LastProblem() + "), nothing is written over it");
+        refusedInPlace.insert(path);
+        return false;
+    }
+    Errors::Warn(path + " was refused and is kept as " + aside);
+    refusedInPlace.erase(path);
+    FlushFolder();
+    return true;
 }
 } // namespace
 
@@ -244,33 +285,32 @@ std::string SaveStore::Read(const std::string& key)
 
 bool SaveStore::Write(const std::string& key, const std::string& text)
 {
+    for (const std::string& path : {SavePath(key), BackupPath(key)})
+        if (refusedInPlace.contains(path) && !PutAside(key, path))
+        {
+            Errors::Report(SavePath(key) + " is not written: a refused text is in the way");
+            return false;
+        }
     return Replace(SavePath(key), text, BackupPath(key));
 }
 
-bool SaveStore::PutAside(const std::string& key)
+void SaveStore::Load(const std::string& key, const std::function<bool(const std::string&)>& accepts)
 {
-    std::error_code error;
-    std::string aside;
-    for (int number = 1; aside.empty() || fs::exists(aside, error); ++number)
-        aside = DataFolder::File(key + ".refused-" + std::to_string(number) + ".json");
-    fs::create_hard_link(SavePath(key), aside, error);
-    if (error) // a file system without links
-        fs::copy_file(SavePath(key), aside, error);
-    if (error)
+    const auto isTaken = [&](const std::string& path)
     {
-        Errors::Warn(SavePath(key) + " cannot be put aside: " + error.message());
+        std::error_code error;
+        if (!fs::exists(path, error))
+            return false;
+        if (accepts(ReadWhole(path)))
+            return true;
+        PutAside(key, path);
         return false;
-    }
-    Errors::Warn("saved game " + key + " was refused and is kept as " + aside);
-    const bool another = fs::exists(BackupPath(key), error);
-    if (another) // in one step: the process may end at any moment
-        fs::rename(BackupPath(key), SavePath(key), error);
-    else
-        fs::remove(SavePath(key), error);
-    if (another && !error)
-        Errors::Warn("the saved game before it takes its place");
-    FlushFolder();
-    return another && !error;
+    };
+    if (isTaken(SavePath(key)) || !isTaken(BackupPath(key)))
+        return;
+    Errors::Warn("the saved game before the last one is loaded");
+    if (!Has(key))
+        std::rename(BackupPath(key).c_str(), SavePath(key).c_str()); // else it is found again where it is
 }
 
 // ---- Preferences: one "key=value" a line, kept small --------------------------------------------------------------------------

@@ -28,6 +28,7 @@ namespace DataFolder
 void Set(std::string folder); // else XDG_DATA_HOME
 const std::string& Path();
 std::string File(std::string_view name);
+bool Claim(); // for the life of the process; false when another one has it
 } // namespace DataFolder
 
 // One text under a key, written so that the process may end at any moment: the file is always whole, and the one before is kept.
@@ -36,8 +37,9 @@ namespace SaveStore
 bool Has(const std::string& key);
 std::string Read(const std::string& key);                    // empty without one
 bool Write(const std::string& key, const std::string& text); // false, and a report, when the disk refuses; the old one survives
-// The text was refused by its reader: it is put aside under another name, and the one before comes in its place.
-bool PutAside(const std::string& key);
+// Offers the text to its reader, then the one before. What the reader refuses is put aside under another name; as long as that
+// fails, nothing is written under the key.
+void Load(const std::string& key, const std::function<bool(const std::string& text)>& accepts);
 } // namespace SaveStore
 
 // Small values beside the saved game.

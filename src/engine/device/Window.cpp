@@ -1,8 +1,10 @@
 #include "engine/device/Window.h"
 
 #include "engine/Errors.h"
+#include "engine/audio/Sound.h"
 #include "engine/device/Device.h"
 #include "engine/objects/World.h"
+#include "engine/render/Renderer.h"
 #include "engine/ui/Pointer.h"
 
 #include <SDL2/SDL.h>
@@ -10,12 +12,26 @@
 
 namespace
 {
+constexpr glm::ivec2 Smallest(180, 320);
+
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
-bool isClosing = false, isAway = false;
+bool isClosing = false, isAway = false, needsPicture = false;
 std::function<void()> onBack;
 
-bool OpenAny(const std::string& title, glm::ivec2 size, Uint32 flags)
+// In the middle of what task bars leave free. A frame tells its size only once it is shown, so there is room for any.
+SDL_Rect FittedToDisplay(glm::ivec2 size)
+{
+    constexpr int FrameRoom = 80;
+    SDL_Rect free{};
+    if (SDL_GetDisplayUsableBounds(0, &free) != 0)
+        return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y};
+    const Vec2 room = Vec2(glm::ivec2(free.w, free.h) - FrameRoom) / Vec2(size);
+    size = glm::max(glm::ivec2(glm::round(Vec2(size) * std::min({room.x, room.y, 1.f}))), Smallest);
+    return {free.x + (free.w - size.x) / 2, free.y + (free.h - size.y) / 2, size.x, size.y};
+}
+
+bool OpenAny(const std::string& title, glm::ivec2 size, bool shrinksToFit, Uint32 flags)
 {
     // Without this a machine that draws with its processor gives memory back and asks for it again in every frame.
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
@@ -26,13 +42,14 @@ bool OpenAny(const std::string& title, glm::ivec2 size, Uint32 flags)
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // the world has its own
-    window = SDL_CreateWindow(
-        title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, SDL_WINDOW_OPENGL | flags);
+    const SDL_Rect place =
+        shrinksToFit ? FittedToDisplay(size) : SDL_Rect{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y};
+    window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, SDL_WINDOW_OPENGL | flags);
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     return context;
 }
 
-Vec2 Pixels(float x, float y) // SDL counts from the upper left, perhaps in larger units
+Vec2 ToPixels(float x, float y) // SDL counts from the upper left, perhaps in larger units
 {
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
@@ -54,9 +71,11 @@ void SetAway(bool away)
     if (away == isAway)
         return;
     isAway = away;
+    Errors::Note(away ? "the player has left" : "the player is back");
     if (away)
         World::TellPause(true);
-    else
+    Sounds::SetInBackground(away);
+    if (!away)
         World::TellFocus(true);
 }
 
@@ -64,7 +83,9 @@ void HandleWindow(const SDL_WindowEvent& event)
 {
     switch (event.event)
     {
+    case SDL_WINDOWEVENT_EXPOSED:
     case SDL_WINDOWEVENT_SIZE_CHANGED:
+        needsPicture = true;
         return TellSize();
     case SDL_WINDOWEVENT_FOCUS_LOST:
     case SDL_WINDOWEVENT_MINIMIZED:
@@ -117,21 +138,21 @@ void Handle(const SDL_Event& event)
         return;
     case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT && !isTouch)
-            Pointer::Press(0, Pixels(event.button.x, event.button.y));
+            Pointer::Press(0, ToPixels(event.button.x, event.button.y));
         return;
     case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT && !isTouch)
-            Pointer::Release(0, Pixels(event.button.x, event.button.y));
+            Pointer::Release(0, ToPixels(event.button.x, event.button.y));
         return;
     case SDL_MOUSEMOTION:
         if (!isTouch)
-            Pointer::Move(0, Pixels(event.motion.x, event.motion.y));
+            Pointer::Move(0, ToPixels(event.motion.x, event.motion.y));
         return;
     case SDL_MOUSEWHEEL:
     {
         int x = 0, y = 0;
         SDL_GetMouseState(&x, &y);
-        return Pointer::Wheel(Pixels(x, y), event.wheel.preciseY * (event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1 : 1));
+        return Pointer::Wheel(ToPixels(x, y), event.wheel.preciseY * (event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1 : 1));
     }
     case SDL_FINGERDOWN:
         return Pointer::Press(finger(), touched());
@@ -145,9 +166,9 @@ void Handle(const SDL_Event& event)
 }
 } // namespace
 
-bool Window::Open(const std::string& title, glm::ivec2 size)
+bool Window::Open(const std::string& title, glm::ivec2 size, bool shrinksToFit)
 {
-    const bool isOpen = OpenAny(title, size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    const bool isOpen = OpenAny(title, size, shrinksToFit, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     const std::string error = SDL_GetError(), driver = isOpen ? SDL_GetCurrentVideoDriver() : "";
     const bool isSeen = driver != "offscreen" && driver != "dummy"; // chosen where there is no display
     if (!isOpen || (!isSeen && !std::getenv("SDL_VIDEODRIVER")))
@@ -155,15 +176,26 @@ bool Window::Open(const std::string& title, glm::ivec2 size)
         Errors::Report("no window can be opened (" + (isOpen ? "there is no display" : error) + "); --headless runs without one");
         return false;
     }
-    SDL_SetWindowMinimumSize(window, 180, 320);
+    SDL_SetWindowMinimumSize(window, Smallest.x, Smallest.y);
     TellSize();
     return true;
+}
+
+void Window::SetIcon(Pixels icon)
+{
+    for (size_t i = 0; i < icon.data.size(); ++i)
+        if (const int alpha = icon.data[i | 3]; i % 4 != 3 && alpha > 0)
+            icon.data[i] = uint8_t(std::min(icon.data[i] * 255 / alpha, 255));
+    SDL_Surface* const surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(icon.data.data(), icon.width, icon.height, 32, icon.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, surface);
+    SDL_FreeSurface(surface);
 }
 
 bool Window::OpenHidden(glm::ivec2 size)
 {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    if (!OpenAny("", {16, 16}, SDL_WINDOW_HIDDEN))
+    if (!OpenAny("", {16, 16}, false, SDL_WINDOW_HIDDEN))
     {
         Errors::Report(std::string("nothing can be drawn: ") + SDL_GetError());
         return false;
@@ -179,6 +211,16 @@ void Window::HandleEvents()
         Handle(event);
 }
 
+void Window::WaitForEvents()
+{
+    constexpr int Milliseconds = 250; // then somebody looks whether a signal has come
+    SDL_WaitEventTimeout(nullptr, Milliseconds);
+}
+
+bool Window::NeedsPicture()
+{
+    return needsPicture;
+}
 bool Window::IsClosing()
 {
     return isClosing;
@@ -193,6 +235,7 @@ bool Window::IsAway()
 }
 void Window::Show()
 {
+    needsPicture = false;
     SDL_GL_SwapWindow(window);
 }
 

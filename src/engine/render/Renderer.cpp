@@ -165,6 +165,11 @@ void Renderer::DrawFrame()
     Screen().ShowInWindow();
 }
 
+void Renderer::ShowAgain()
+{
+    Screen().Size() == glm::ivec2(Device::ScreenSize()) ? Screen().ShowInWindow() : DrawFrame();
+}
+
 Pixels Renderer::ReadScreen()
 {
     return ReadSurface(Screen());

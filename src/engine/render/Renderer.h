@@ -38,6 +38,7 @@ public:
     static bool Open(); // needs a context of OpenGL 3.3; false, and a report, without one
     static bool IsOpen();
     static void DrawFrame(); // every camera into its picture or the screen, then the interface
+    static void ShowAgain(); // the last frame; drawn anew only for another size of the screen
     static void Want();      // this very frame will be needed later, also in runs that draw none
     static bool IsWanted();
     static Pixels ReadScreen(); // what the last frame showed

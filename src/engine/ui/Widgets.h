@@ -115,7 +115,7 @@ public:
 
 private:
     void Changed();
-    std::string text, style, font = "SC";
+    std::string text, style, font; // no font: that of the language in use
     const UiTextStyle* lettering;
     Colour outline{0, 0, 0, 0};
     float outlineWidth = 0;

@@ -1,5 +1,6 @@
 #include "hospital/departments/DepartmentFlash.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/animation/Model.h"
 #include "engine/time/Tween.h"
 
@@ -15,4 +16,10 @@ void DepartmentFlash::OnEnable()
 void DepartmentFlash::OnDisable()
 {
     Tweens::Stop(Object());
+}
+
+void DepartmentFlash::OnLateFrame()
+{
+    if (machine && machine->IsActive())
+        Get<Animator>()->Imitate(*machine);
 }

@@ -5,6 +5,7 @@
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
 #include "core/ResourceMgr.h"
+#include "engine/animation/Animator.h"
 #include "engine/animation/Model.h"
 #include "hospital/departments/DepartmentBehaviour.h"
 #include "hospital/departments/DepartmentDataMgr.h"
@@ -394,7 +395,9 @@ SceneObject& DepartmentMgr::CopyFurniture(const SceneObject& furniture, const st
         model->SetVisible(true);
         model->SetLook(look);
     }
-    copy.Add<DepartmentFlash>().look = look;
+    DepartmentFlash& flash = copy.Add<DepartmentFlash>();
+    flash.look = look;
+    flash.machine = furniture.Get<Animator>();
     return copy;
 }
 

@@ -68,6 +68,8 @@ void DepartmentMgr::UpdateDepartmentDeviceError()
 {
     for (const auto& [department, isBroken] : DepartmentDataMgr::GetInstance().GetAllErrorDepartment())
     {
+        if (!IsDepartmentUnlock(department))
+            continue;
         AddRepairButton(department);
         if (DepartmentTransformMono* const root = GetDepartmentByType(department))
             root->SetErrorState(true);

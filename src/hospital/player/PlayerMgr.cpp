@@ -7,11 +7,10 @@
 #include "engine/device/Device.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
-#include "hospital/departments/FurnitureConfigDataMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
-#include "hospital/departments/StaffConfigDataMgr.h"
 #include "hospital/player/ItemMgr.h"
 #include "hospital/player/LevelMgr.h"
+#include "hospital/player/SavedGameCheck.h"
 #include "progression/HistoryMgr.h"
 #include "progression/collection/IllustrateMgr.h"
 #include "progression/trophies/TrophyMgr.h"
@@ -24,66 +23,12 @@ namespace
 {
 using CSUtils::AddSaturated;
 
-constexpr int MostHappy = 10000, MostClean = GameDefine::MaxClean;
+constexpr int MostClean = GameDefine::MaxClean;
 
-// Rooms of the first version had no furniture types of their own; what was bought there cannot be told apart any more.
-bool IsOldPlayerData(const PlayerData& data)
+// Never below 0: a saved game with debts counts as damaged.
+void AddToPurse(int& purse, int amount)
 {
-    using enum DepartmentType;
-    if (data.HospitalAllData)
-        for (const auto& [id, hospital] : *data.HospitalAllData)
-            for (const DepartmentType type : {Poor, CosPlay, BigHead, Frog})
-                if (const auto* department = hospital.DepartmentDataDic ? hospital.DepartmentDataDic->Find(type) : nullptr)
-                    if (!department->FurnitureData || department->FurnitureData->Contains(0))
-                        return true;
-    return false;
-}
-
-// What is owned has a level, and whoever is hired is somebody for that very place.
-bool IsPossible(DepartmentType type, const DepartmentData& department)
-{
-    using Places = std::optional<OrderedMap<int, int>>;
-    const auto fits = [type](int id, int place, auto isRole)
-    {
-        const Config::StaffCell* const staff = Config::StaffConfig::getInstace().getCell(id);
-        return id <= 0 || (staff && staff->department == int(type) && staff->type == place && isRole(RoleType(staff->roletype)));
-    };
-    const auto allFit = [&](const Places& places, auto isRole) {
-        return !places ||
-               std::ranges::all_of(*places, [&](const auto& hired) { return fits(hired.second, hired.first, isRole); });
-    };
-    const auto is = [](RoleType role) { return [role](RoleType other) { return other == role; }; };
-
-    if (department.FurnitureData)
-        for (const auto& [piece, level] : *department.FurnitureData)
-            if (level < 1 || level > FurnitureConfigDataMgr::GetInstance().GetDepartmentFurnitureMaxLevel(type, piece))
-                return false;
-    if (department.RoleDic)
-        for (const auto& [role, places] : *department.RoleDic)
-            if (!allFit(places, is(role)))
-                return false;
-    return fits(department.DoctorCellID, 1, is(RoleType::Doctor)) && fits(department.NurseCellID, 1, is(RoleType::Nurse)) &&
-           allFit(department.CleanerData, is(RoleType::Cleaners)) && allFit(department.OtherNurse, StaffConfigDataMgr::IsNurse);
-}
-
-// Numbers that no game reaches come from a damaged text.
-bool IsPossible(const PlayerData& data)
-{
-    const bool hasHospital = !data.HospitalAllData || data.HospitalAllData->Empty() || data.HospitalAllData->Contains(1);
-    const auto isVolume = [](float volume) { return volume >= 0 && volume <= 1; };
-    if (data.HospitalAllData)
-        for (const auto& [id, hospital] : *data.HospitalAllData)
-        {
-            if (hospital.Star < 0 || hospital.Star > GameDefine::MaxStarCount)
-                return false;
-            if (hospital.DepartmentDataDic)
-                for (const auto& [type, department] : *hospital.DepartmentDataDic)
-                    if (!IsPossible(type, department))
-                        return false;
-        }
-    return data.playerLv >= 1 && data.playerLv <= LevelMgr::GetInstance().GetMaxLevel() && data.playerExp >= 0 &&
-           data.clean <= MostClean && data.happy <= MostHappy && isVolume(data.setting.musicVol) &&
-           isVolume(data.setting.soundVol) && data.CurrentHospitalID == 1 && hasHospital;
+    purse = std::max(AddSaturated(purse, amount), 0);
 }
 } // namespace
 
@@ -107,10 +52,7 @@ void PlayerMgr::InitPlayerData()
 void PlayerMgr::InitOrLoadData()
 {
     InitPlayerData();
-    const std::string key = GameDefine::PlayerDataSaveName;
-    while (SaveStore::Has(key) && !Load(SaveStore::Read(key)))
-        if (!SaveStore::PutAside(key)) // else the one before may do
-            break;
+    SaveStore::Load(GameDefine::PlayerDataSaveName, [this](const std::string& text) { return Load(text); });
     SetDefaultUserData();
 }
 
@@ -138,11 +80,31 @@ bool PlayerMgr::Load(const std::string& text)
 
 void PlayerMgr::SaveData()
 {
-    GetData().lastOffLineTime = Clock::Now();
-    const bool saved = SaveStore::Write(GameDefine::PlayerDataSaveName, Records::ToText(*m_playerData));
+    if (m_holdsSaves)
+    {
+        m_isSaveHeld = true;
+        return;
+    }
+    StampPresence();
+    const bool saved = SaveStore::Write(GameDefine::PlayerDataSaveName, Records::ToText(GetData()));
     if (!saved && m_lastSaveWorked) // told once, not every minute
         PromptText::GetInstance().CreatePromptText("qm_tip08");
     m_lastSaveWorked = saved;
+}
+
+void PlayerMgr::InOneSave(const std::function<void()>& changes)
+{
+    const bool isInner = std::exchange(m_holdsSaves, true);
+    Guard("changes that are saved together", changes);
+    m_holdsSaves = isInner;
+    if (std::exchange(m_isSaveHeld, false))
+        SaveData();
+}
+
+void PlayerMgr::StampPresence()
+{
+    if (!m_isAway)
+        GetData().lastOffLineTime = Clock::Now();
 }
 
 HospitalData& PlayerMgr::CurrentHospitalData()
@@ -254,8 +216,7 @@ void PlayerMgr::SendDataLog()
 
 void PlayerMgr::AddGold(int amount)
 {
-    int& gold = GetData().gold;
-    gold = AddSaturated(gold, amount);
+    AddToPurse(GetData().gold, amount);
     Send<GameEvent::GoldChanged>(amount);
 }
 
@@ -273,8 +234,7 @@ bool PlayerMgr::ConsumeGold(int amount, bool autoTips)
 
 void PlayerMgr::AddDiamond(int amount)
 {
-    int& diamond = GetData().diamond;
-    diamond = AddSaturated(diamond, amount);
+    AddToPurse(GetData().diamond, amount);
     SaveData();
     Send<GameEvent::DiamondChanged>(amount);
 }
@@ -295,8 +255,7 @@ bool PlayerMgr::ConsumeDiamond(int amount)
 
 void PlayerMgr::AddHonor(int amount)
 {
-    int& honor = GetData().honor;
-    honor = AddSaturated(honor, amount);
+    AddToPurse(GetData().honor, amount);
     Send<GameEvent::HonorChanged>(amount);
 }
 
@@ -381,7 +340,7 @@ int PlayerMgr::AddHappy(int amount, DepartmentType department)
     if (amount == 0 || happy >= MostHappy || IsHappyFrozen())
         return 0;
     const int added = amount + int(PowerUpMgr::GetInstance().GetDepartmentPowerUp(department, PowerUpType::AddHappy));
-    ChangeHappy(happy, std::min(happy + added, MostHappy));
+    ChangeHappy(happy, std::clamp(happy + added, 0, MostHappy));
     return added;
 }
 
@@ -397,7 +356,7 @@ void PlayerMgr::AddClean(int amount)
     int& clean = GetData().clean;
     if (amount == 0 || clean >= MostClean)
         return;
-    clean = std::min(clean + amount, MostClean);
+    clean = std::clamp(clean + amount, 0, MostClean);
     Send<GameEvent::CleanChanged>(amount);
 }
 

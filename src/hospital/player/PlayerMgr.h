@@ -4,12 +4,14 @@
 #include "core/Singleton.h"
 #include "hospital/player/PlayerData.h"
 
+#include <functional>
 #include <memory>
 
 // Each change is sent as an event after it happened. Only diamonds save the game at once.
 class PlayerMgr : public Singleton<PlayerMgr>
 {
 public:
+    static constexpr int MostHappy = 10000;
     void Init() override {}
 
     // ---- The record: one object for the whole process, loaded when it is first needed --------------------------------------
@@ -17,6 +19,12 @@ public:
     void InitOrLoadData();
     void InitPlayerData(); // a new game
     void SaveData();
+    bool LastSaveWorked() const { return m_lastSaveWorked; }
+    // Saves that are asked for meanwhile become one at the end, so that no file holds a payment without its goods.
+    void InOneSave(const std::function<void()>& changes);
+    // Time away counts from the last stamp, which every save renews; but not while an absence has still to be settled.
+    void StampPresence();
+    void SetAway(bool isAway) { m_isAway = isAway; }
 
     int CurrentHospitalID() const { return m_playerData ? m_playerData->CurrentHospitalID : 1; }
     HospitalData& CurrentHospitalData();
@@ -83,5 +91,6 @@ private:
     void InitTrophyWithHistoryData();
 
     std::unique_ptr<PlayerData> m_playerData;
-    bool m_lastSaveWorked = true;
+    bool m_lastSaveWorked = true, m_isAway = false;
+    bool m_holdsSaves = false, m_isSaveHeld = false;
 };

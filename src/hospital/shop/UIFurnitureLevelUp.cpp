@@ -313,16 +313,14 @@ void UIFurnitureLevelUp::OnBtnUnLockOrUpgrade()
     PlayerMgr& player = PlayerMgr::GetInstance();
     const bool isInDiamonds = m_unlockMoney.Currency() == MoneyType::Diamond;
     const int amount = m_unlockMoney.Amount();
-    const bool isPaid = isInDiamonds ? player.ConsumeDiamond(amount) : player.ConsumeGold(amount, true);
-    if (isPaid)
-    {
-        if (m_uiFurLevelUpData.StaffID <= 0)
-            UnLockOrUpgradeFurniture();
-        else
-            UnLockOrUpgradeStaff();
-        if (isInDiamonds)
-            player.SaveData(); // what was saved with the payment lacks the goods
-    }
+    bool isPaid = false;
+    player.InOneSave(
+        [&]
+        {
+            isPaid = isInDiamonds ? player.ConsumeDiamond(amount) : player.ConsumeGold(amount, true);
+            if (isPaid)
+                m_uiFurLevelUpData.StaffID <= 0 ? UnLockOrUpgradeFurniture() : UnLockOrUpgradeStaff();
+        });
     if (SoundMgr* const sounds = SoundMgr::Inst())
         sounds->PlaySound(isPaid ? SoundName::merge_gun : SoundName::button);
     ShakePhone::ShakeLight();

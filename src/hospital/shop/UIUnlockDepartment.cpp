@@ -112,9 +112,13 @@ void UIUnlockDepartment::OnBtnOk()
         return PromptText::CreatePromptText("h_tip01");
     if (player.Gold() < money || player.Diamond() < diamond)
         return PromptText::CreatePromptText("h_unlockdep_04");
-    player.ConsumeGold(money, false);
-    player.ConsumeDiamond(diamond);
-    departments.SetDepartmentUnlock(m_departmentType);
+    player.InOneSave(
+        [&]
+        {
+            player.ConsumeGold(money, false);
+            player.ConsumeDiamond(diamond);
+            departments.SetDepartmentUnlock(m_departmentType);
+        });
     const std::string name(NameOf(m_departmentType));
     ThirdPartTAEventTool::GetInstance().UnlockDepartEvent(name);
     ThirdPartFB::UnlockDepartEvent(name);

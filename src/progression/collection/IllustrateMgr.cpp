@@ -32,7 +32,7 @@ bool IllustrateMgr::IsHaveIllustrate(const std::string& configID)
 
 void IllustrateMgr::AddIllustrate(int configID)
 {
-    if (IsHaveIllustrate(configID))
+    if (configID < 0 || IsHaveIllustrate(configID)) // somebody without a row would spoil the saved game
         return;
     _newConfigIdList.push_back(configID);
     GetIllustrateData().IllustrateHashSet.push_back(configID);

@@ -197,8 +197,12 @@ void UISpeedUp::UpdateCdTime()
 
 void UISpeedUp::OnBtnDiamond()
 {
-    if (PlayerMgr::GetInstance().ConsumeDiamond(SpeedUpPrice()))
-        GetSpeedCureReward();
+    PlayerMgr::GetInstance().InOneSave(
+        [this]
+        {
+            if (PlayerMgr::GetInstance().ConsumeDiamond(SpeedUpPrice()))
+                GetSpeedCureReward();
+        });
 }
 
 void UISpeedUp::OnBtnVideo()

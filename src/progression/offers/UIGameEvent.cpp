@@ -132,8 +132,12 @@ VideoEventType UIGameEvent::GetVideoEventType(const Offer& of)
 
 void UIGameEvent::OnDiamond()
 {
-    if (PlayerMgr::GetInstance().ConsumeDiamond(offer.Row()->diamond))
-        GetRevenues(offer);
+    PlayerMgr::GetInstance().InOneSave(
+        [this]
+        {
+            if (PlayerMgr::GetInstance().ConsumeDiamond(offer.Row()->diamond))
+                GetRevenues(offer);
+        });
 }
 
 void UIGameEvent::OnVideo()

@@ -46,6 +46,41 @@ TEST_F(StartTest, AShortLookIsNotWorthSavingQuittingAlwaysIs)
     EXPECT_TRUE(IsSaved());
 }
 
+// Ended on the loading page, or from the task bar in the morning: the next start still finds the whole absence.
+TEST_F(StartTest, EndingTheGameDoesNotEndAnAbsence)
+{
+    const auto stampAfterQuit = []
+    {
+        World::TellQuit();
+        return Json::Parse(SaveStore::Read("PlayerData"))["lastOffLineTime"].AsInt64();
+    };
+    Run(1);
+    const Ticks lastGame = PlayerMgr::GetInstance().GetData().lastOffLineTime = Clock::Now() - 60 * TicksPerSecond;
+    World::TellPause(true);
+    World::TellFocus(true);
+    EXPECT_EQ(stampAfterQuit(), lastGame);
+    Run(4);
+    EXPECT_EQ(stampAfterQuit(), Clock::Now());
+    Run(1);
+    const Ticks left = Clock::Now();
+    World::TellPause(true);
+    Clock::SetNow(left + TicksPerDay / 2);
+    EXPECT_EQ(stampAfterQuit(), left);
+}
+
+TEST_F(StartTest, AChangeOfWindowDoesNotChargeTheLastAbsenceAgain)
+{
+    Run(1);
+    PlayerData& data = PlayerMgr::GetInstance().GetData();
+    data.lastOffLineTime = Clock::Now() - 130 * 60 * TicksPerSecond;
+    data.happy = 10000;
+    Run(3);
+    EXPECT_EQ(data.happy, 9400);
+    World::TellPause(true);
+    World::TellFocus(true);
+    EXPECT_EQ(data.happy, 9400);
+}
+
 TEST_F(StartTest, ThePlayerIsToldOnceWhenTheDiskRefusesTheGame)
 {
     Run(4);

@@ -149,6 +149,29 @@ TEST_F(DepartmentsTest, FurnitureShowsEveryLevelInItsPlace)
     EXPECT_TRUE(!highlight->IsActive() && piece.IsActive() && piece.GetBelow<Model>()->IsVisible());
 }
 
+TEST_F(DepartmentsTest, AChosenMachineIsSeenAtWork)
+{
+    Start();
+    for (const DepartmentType clinic : {CosPlay, Poor, BigHead, Frog, Zombie})
+    {
+        SCOPED_TRACE(NameOf(clinic));
+        departments.SetDepartmentUnlock(clinic);
+        const SceneObject& machine = *departments.GetDepartmentCureDevice(clinic);
+        for (const DepartmentDeviceData& piece : *records.GetDepartmentDeviceData(clinic))
+            if (piece.GetDepartmentDevice() == &machine)
+                departments.ShowFurnitureLevelUpFlash(clinic, piece.DeviceType());
+        const Animator& hidden = *machine.Get<Animator>();
+        const Animator& seen = *machine.Parent()->Find(machine.Name() + " highlight")->Get<Animator>();
+        departments.DepartmentPlayCureAni(clinic, 2, {});
+        for (const float seconds : {1.f, 2.f}) // during the cure, and after it
+        {
+            Run(seconds);
+            EXPECT_GT(hidden.Seconds(), 0);
+            EXPECT_EQ(std::pair(seen.Clip(), seen.Seconds()), std::pair(hidden.Clip(), hidden.Seconds()));
+        }
+    }
+}
+
 TEST_F(DepartmentsTest, HiringFillsAPlaceAndThenRaisesWhoeverHasIt)
 {
     Start();

@@ -8,6 +8,7 @@
 
 #include <chrono>
 #include <fstream>
+#include <regex>
 
 namespace
 {
@@ -116,7 +117,7 @@ TEST_F(SavedGameTest, WhateverThePlayerDidIsThereAgain)
 
 TEST_F(SavedGameTest, ReadsWhatOtherVersionsWrote)
 {
-    WriteFile("PlayerData.json", R"({"gold": 7, "fromTheFuture": [1], "guideDict": {"CleanTrash": true, "5": true},
+    WriteFile("PlayerData.json", R"({"gold": 7, "guideDict": {"CleanTrash": true, "5": true},
         "trophy": null, "achieve": {"allAchieve": {"CurePatient": 30, "Slot": 4}, "departCure": {"CosPlay": 29, "4000": 1}}})");
     player.InitOrLoadData();
     const PlayerData& data = player.GetData();
@@ -127,19 +128,66 @@ TEST_F(SavedGameTest, ReadsWhatOtherVersionsWrote)
     EXPECT_EQ(player.GetTrophyItem("100_-1").count, 30);
     EXPECT_EQ(player.GetTrophyItem("100_4").count, 29);
     EXPECT_EQ(player.GetTrophyItem("112_-1").count, 4);
+
+    player.AddDiamond(5);
+    player.ConsumeDiamond(2); // counted downwards
+    const std::string present = Text();
+    WriteFile("PlayerData.json", R"({"fromTheFuture":[1],)" + present.substr(1));
+    player.InitOrLoadData();
+    EXPECT_EQ(Text(), present);
+    EXPECT_EQ(Refused(), 0);
 }
 
 TEST_F(SavedGameTest, AnOldOrDamagedGameIsKeptAsideAndTheOneBeforeComesBack)
 {
     player.AddGold(5);
+    player.GetTrophyItem("100_-1").count = 3;
+    HistoryMgr::GetInstance().AddHistoryCount(HistoryType::Slot, 4);
+    player.GetData().achieve.departCure->Set(DepartmentType::Frog, 6);
     player.SaveData();
     const std::string good = Text();
-    const std::string departments = R"({"HospitalAllData":{"1":{"DepartmentDataDic":)";
-    for (const std::string& refused :
-        {departments + R"({"Frog":{"FurnitureData":null}}}}})", departments + R"({"Poor":{"FurnitureData":{"0":3}}}}}})",
-            departments + R"({"Ward":{"FurnitureData":{"1":99}}}}}})", departments + R"({"Ward":{"OtherNurse":{"1":520}}}}}})",
-            departments + R"({"Ward":{"DoctorCellID":120}}}}})", std::string(R"({"HospitalAllData":{"1":{"Star":2147483647}}})"),
-            std::string(R"({"gole":5})"), std::string("[]"), std::string("null"), std::string()})
+    const auto with = [&](const std::string& pattern, const std::string& damage)
+    { return std::regex_replace(good, std::regex(pattern), damage, std::regex_constants::format_first_only); };
+    const auto withRoom = [&](const std::string& room, const std::string& members)
+    { return with("\"" + room + R"(":\{("ConfigID":"\d+")[^]*?"RoleDic":null\})", "\"" + room + "\":{$1" + members + "}"); };
+    for (const std::string& refused : {
+             // of the first version
+             withRoom("Frog", R"(,"FurnitureData":null)"),
+             withRoom("Poor", R"(,"FurnitureData":{"0":3})"),
+             // no record, or damaged names
+             std::string("[]"),
+             std::string("null"),
+             std::string(),
+             with("gold", "gole"),
+             with("DepartmentDataDic", "DepartmentDataic"),
+             with(R"("gold":)", R"("gold":1,"gold":)"),
+             // null for what is always there
+             with(R"("gold":\d+)", R"("gold":null)"),
+             with(R"("UnLock":true)", R"("UnLock":null)"),
+             with(R"("Slot":4)", R"("Slot":null)"),
+             with(R"(HashSet":\[)", R"(HashSet":[null,)"),
+             with(R"("Dining":\{[^]*?"RoleDic":null\})", R"("Dining":null)"),
+             withRoom("Ward", R"(,"FurnitureData":{},"OtherNurse":{"1":null})"),
+             // a room that is not itself
+             with(R"("Dining":\{[^]*?"RoleDic":null\})", R"("Dining":{})"),
+             with(R"("ConfigID":"\d+")", R"("ConfigID":"9")"),
+             withRoom("Ward", ""),
+             withRoom("Ward", R"(,"FurnitureData":{"1":99})"),
+             withRoom("Ward", R"(,"FurnitureData":{},"OtherNurse":{"1":520})"),
+             withRoom("Ward", R"(,"FurnitureData":{},"DoctorCellID":120)"),
+             withRoom("Ward", R"(,"FurnitureData":{},"NurseCellID":-2)"),
+             // numbers that no game reaches
+             with(R"("Star":0)", R"("Star":2147483647)"),
+             with(R"("gold":)", "$&-"),
+             with(R"("diamond":0)", R"("diamond":-731)"),
+             with(R"("honor":0)", R"("honor":-1)"),
+             with(R"("clean":)", "$&-"),
+             with(R"("happy":)", "$&-"),
+             with(R"("count":3)", R"("count":-3)"),
+             with(R"(HashSet":\[)", "$&-"),
+             with(R"("Slot":)", "$&-"),
+             with(R"("Frog":6)", R"("Frog":-6)"),
+         })
     {
         WriteFile("PlayerData.before.json", good);
         WriteFile("PlayerData.json", refused);
@@ -149,6 +197,8 @@ TEST_F(SavedGameTest, AnOldOrDamagedGameIsKeptAsideAndTheOneBeforeComesBack)
         EXPECT_EQ(Text(), good) << refused;
         EXPECT_EQ(Refused(), kept + 1);
     }
+    WriteFile("PlayerData.json", withRoom("Ward", R"(,"FurnitureData":{},"NurseCellID":-1)")); // nothing wrong with this one
+    player.InitOrLoadData();
     WriteFile("PlayerData.json", "{");
     ExpectErrors(1);
     player.InitOrLoadData();

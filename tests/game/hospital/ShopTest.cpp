@@ -222,6 +222,9 @@ TEST_F(ShopTest, WhatCannotBePaidSaysWhy)
     }
     const std::string dean = std::to_string(StaffConfigDataMgr::GetInstance().GetStaffID(DeanOffice, RoleType::Dean, 2, 1));
     EXPECT_NE(SaveStore::Read("PlayerData").find(dean), std::string::npos) << "paid in diamonds, and lost";
+    std::filesystem::remove(folder / "PlayerData.json");
+    player.InitOrLoadData();
+    EXPECT_GT(player.Diamond(), 0) << "the save before holds the payment without the goods";
 }
 
 // The button answers a moment after it was pressed. By then something else may be chosen.

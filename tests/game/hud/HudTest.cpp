@@ -2,7 +2,9 @@
 
 #include "app/GameRoot.h"
 #include "core/GameEvent.h"
+#include "core/LanguageMgr.h"
 #include "engine/device/Window.h"
+#include "engine/ui/Fonts.h"
 #include "engine/ui/Widgets.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
@@ -225,6 +227,15 @@ TEST_F(HudTest, TheSidePanelOpensAndCloses)
     EXPECT_FALSE(IsSeen("bg_mask"));
 
     Press(expand);
+    for (int escapes = 0; escapes < 2; ++escapes) // the second opens nothing
+    {
+        Run(0.3f);
+        pages.CloseTopPage();
+        Run(0.6f);
+        EXPECT_FALSE(IsSeen("node_left/img_panel"));
+    }
+
+    Press(expand);
     Run(0.3f);
     // The bar of money goes with the page that wants it, and comes back.
     const UIBase &bar = *pages.GetPage("UIMoneyGroup"), &menu = *pages.GetPage("UIMainMenu");
@@ -265,6 +276,16 @@ TEST_F(HudTest, EveryNewLevelHasItsRewardPage)
         EXPECT_EQ(closedWith, level);
     }
     EXPECT_FALSE(pages.IsActive("UILevelUpRewards"));
+}
+
+TEST_F(HudTest, TextsWithoutAFaceFollowTheLanguage)
+{
+    const Label& ticker = *Find("UIMainMenu", "node_top/node_speaker/img_mask/txt_content").Get<Label>();
+    for (const auto& [language, face] : {std::pair(LanguageId::Japanese, "JP"), {LanguageId::Korean, "KR"}})
+    {
+        LocalizationMgr::SwitchLanguage(language);
+        EXPECT_EQ(Fonts::FaceOf(ticker.Font()), Fonts::FaceOf(face));
+    }
 }
 
 TEST_F(HudTest, PraiseHasConsequencesWhereItCrossesALine)

@@ -123,3 +123,11 @@ TEST_F(InterfaceGame, TheLatestPageLiesOnTopAndDimsWhatIsBelow)
     EXPECT_TRUE(pages.IsActive("UIMainMenu"));
     EXPECT_FALSE(pages.IsActive("UICameraRenderTexture"));
 }
+
+TEST_F(InterfaceGame, AMisspeltNameIsNoPage)
+{
+    ExpectErrors(1);
+    pages.ShowPage("UISetings");
+    Run(0.5f);
+    EXPECT_FALSE(pages.GetPage("UISetings"));
+}
