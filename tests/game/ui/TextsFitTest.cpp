@@ -33,6 +33,13 @@ const Place places[] = {
     {"h_furniture_skill_", "UIFurnitureLevelUp", "node/top_bg/item_node/item_skill_desc"},
     {"h_info_desc", "UILogInfo", "bgImage/log_scroll/cell/txt_desc"},
     {"h_missionname_", "UIMission", "bgImage/img_items_bg/scroll_page/Viewport/Content/mission_scroll/cell/txt_desc"},
+    {"h_eventname_", "UIGameEvent", "bgImage/title"},
+    {"h_eventdesc_", "UIGameEvent", "bgImage/Image/Text1"},
+    {"h_eventdesc2_", "UIGameEvent", "bgImage/img_bonus/bonus_name"},
+    {"h_eventbutton_", "UIGameEvent", "bgImage/buttons/btn_diamond/txt"},
+    {"qm_got", "UISignIn", "bgImage/node_items/Item1/rewardbg/num"},
+    {"h_timeturesure_", "UIMainMenu", "node_right/btn_timeturesure/timebase/txt_time"},
+    {"h_patient_0", "UIIllustrate", "bgImage/scroll_page/Viewport/Content/achieve_scroll/cell/txt_desc"},
     {"h_patient_desc_", "UIIllustrateDetails", "bgImage/base/txt_info"},
     {"h_keshi_desc_", "UIIllustrateDepartmentDetails", "bgImage/base/txt_info"},
 };

@@ -1,0 +1,56 @@
+// The layouts' sample texts are English: a player of another language must never see one, not for a frame.
+
+#include "game/PlayedGame.h"
+
+#include "engine/ui/DrawOrder.h"
+#include "engine/ui/Widgets.h"
+#include "progression/collection/IllustrateMgr.h"
+#include "progression/offers/UIGameEvent.h"
+#include "progression/rewards/SlotMgr.h"
+#include "ui/UIManager.h"
+
+#include <regex>
+
+class FirstSightTest : public PlayedGame, public testing::WithParamInterface<const char*>
+{
+};
+
+TEST_P(FirstSightTest, PagesSpeakThePlayersLanguageFromTheirFirstFrame)
+{
+    Start({.language = GetParam()});
+    closesPages = false;
+    const std::pair<std::string, EventValue> pages[] = {
+        {"UIGameEvent", Offer{3}},
+        {"UIGetBuff", {}},
+        {"UIGetDebuff", {}},
+        {"UISpeedUp", {}},
+        {"UISignIn", {}},
+        {"UISignInGetReward", Config::DaysLoginCell{1, 100}},
+        {"UISlot", {}},
+        {"UISlotGetReward", *SlotMgr::GetInstance().getItemData(107)},
+        {"UIIllustrate", {}},
+        {"UIIllustrateDetails", IllustrateInfo{"h_patient", "h_tip02", "", "100030", RoleType::Patient}},
+        {"UIIllustrateDepartmentDetails", IllustrateInfo{"h_department", "h_tip02", "machine007"}},
+    };
+    const std::regex english("(^|[^<#/0-9A-Za-z])[A-Za-z][a-z]{2}|04:12");
+    for (const auto& [page, data] : pages)
+    {
+        UIManager::GetInstance().ShowPage(page, data);
+        const auto showsSample = [&]
+        {
+            const SceneObject* const root = UIManager::GetInstance().GetPage(page)->Root();
+            for (const Shown& shown : ShownInOrder())
+                if (const auto* label = dynamic_cast<const Label*>(shown.graphic); label && root && shown.object->IsBelow(*root))
+                {
+                    EXPECT_FALSE(std::regex_search(label->Text(), english)) << page << ": " << label->Text();
+                }
+            return HasFailure();
+        };
+        ASSERT_FALSE(PlayUntil(showsSample, 1));
+        TakePicture(GetParam() + ("-" + page));
+        UIManager::GetInstance().CloseAllPages();
+        Play(0.5f);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Languages, FirstSightTest, testing::Values("ja", "ko", "zh_CN", "zh_TW"));
