@@ -2,9 +2,13 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/time/Clock.h"
+#include "hospital/departments/DepartmentDataMgr.h"
 #include "roles/RoleAI.h"
 #include "roles/RoleMgr.h"
 #include "roles/RoleNavMeshAgent.h"
+#include "roles/points/EventWaitCtrl.h"
+#include "roles/points/GameSceneEventTarget.h"
+#include "staff/scores/TrashMgr.h"
 #include "tutorial/GuideMgr.h"
 
 #include <gtest/gtest.h>
@@ -28,6 +32,42 @@ bool IsVisiting(const RoleBase& role)
 {
     const RoleType type = role.GetRoleType();
     return type == RoleType::Patient || type == RoleType::Ambulance || type == RoleType::Stretcher;
+}
+
+// Whether anything about the character shows that it has the place.
+bool Uses(const RoleBase& role, const RoleEventBehaviour* point)
+{
+    const RoleData& data = *role.GetRoleData();
+    switch (point->GetSceneEventType())
+    {
+    case SceneEventType::PublicSit:
+        return data.SeatEventBehaviour == point;
+    case SceneEventType::Wash:
+        return data.WashEventBehaviour == point;
+    case SceneEventType::ToiletShit:
+    case SceneEventType::ToiletPee:
+        return data.ToiletEventBehaviour == point;
+    case SceneEventType::Trash:
+        return data.TrashEventBehaviour == point;
+    case SceneEventType::Drinking:
+        return role.GetRoleAI()->RootState().CurrentPath().starts_with("Role_DrinkingState");
+    case SceneEventType::carParking:
+        return std::ranges::count(data.RoleEventBehaviourList, point, &Ref<RoleEventBehaviour>::Get) > 0;
+    default: // what a queue hands out
+        return std::ranges::any_of(
+            GameSceneEventTarget::GetInstance()->Queues(), [&](const EventWaitCtrl* queue) { return queue->IsHaveQueue(role); });
+    }
+}
+
+bool IsExplained(const Holding& held)
+{
+    const auto holds = [&](const auto& entry)
+    {
+        const auto& [id, role] = entry;
+        return role && (held.roleID == Holding::Nobody || held.roleID == id) && Uses(*role, held.point.Get());
+    };
+    const auto& roles = RoleMgr::GetInstance().GetAllRoles();
+    return TrashMgr::GetInstance().GetTrashItem(held.point.Get()) || std::any_of(roles.begin(), roles.end(), holds);
 }
 
 int CountBelow(const SceneObject& object)
@@ -63,6 +103,11 @@ void Watch::Frame()
         return;
     lastLook = now;
     LookAtEverybody();
+    if (GameSceneEventTarget::GetInstance())
+    {
+        LookAtQueues();
+        LookAtWhatIsTaken();
+    }
     LookForGrowth();
 }
 
@@ -96,6 +141,41 @@ void Watch::LookAt(const RoleBase& role, Seen& seen)
         fail(" has stood there for minutes");
     else if (now - seen.first > LongestVisit && IsVisiting(role))
         fail(" never leaves");
+}
+
+// Also notices who is busy for ever, walking to and fro, and so never stands.
+void Watch::LookAtQueues()
+{
+    for (const EventWaitCtrl* queue : GameSceneEventTarget::GetInstance()->Queues())
+    {
+        const RoleEventBehaviour& point = queue->GetRoleEventBehaviour();
+        const std::string name = "the queue of " + point.Object().Name();
+        for (const Ref<RoleBase>& role : queue->Roles())
+            if (!role || RoleMgr::GetInstance().GetRole(role->GetID()) != role.Get())
+                return Fail(name, name + " holds somebody who has left");
+
+        const RoleBase* const first = queue->GetRoleByIndex(0);
+        auto& [id, since] = fronts[queue];
+        const bool isBroken = DepartmentDataMgr::GetInstance().GetDepartmentDeviceIsError(point.GetDepartmentType());
+        if (std::exchange(id, first ? first->GetID() : -1) != id || !first || isBroken)
+            since = now;
+        if (now - since > LongestStand)
+            Fail(name, name + " does not move; first is " + Describe(*first));
+    }
+}
+
+// Twice in a row, for a car may be backing out of its place or a patient changing its looks.
+void Watch::LookAtWhatIsTaken()
+{
+    const auto before = std::exchange(unexplained, {});
+    for (const Holding& held : GameSceneEventTarget::GetInstance()->Holdings())
+        if (!IsExplained(held))
+        {
+            const std::string& name = held.point->Object().Name();
+            unexplained.insert(held.point.Get());
+            if (before.contains(held.point.Get()))
+                Fail(name, name + " is taken and nobody has it; its taker was role " + std::to_string(held.roleID));
+        }
 }
 
 // A hospital grows, but not by itself: what has risen in each of five quarters of an hour, and by much, is a leak.

@@ -8,7 +8,9 @@
 #include <set>
 #include <string>
 
+class EventWaitCtrl;
 class RoleBase;
+class RoleEventBehaviour;
 
 class Watch
 {
@@ -30,12 +32,16 @@ private:
     };
     void LookAtEverybody();
     void LookAt(const RoleBase& role, Seen& seen);
+    void LookAtQueues();
+    void LookAtWhatIsTaken();
     void LookForGrowth();
     void Fail(const std::string& subject, const std::string& complaint); // once for each subject
 
     double now = 0; // seconds of play outside lessons, in which everybody may wait for the player
     double lastLook = 0, lastCount = 0;
     std::map<int, Seen> everybody;
-    std::vector<Counts> counts; // one a minute
+    std::map<const EventWaitCtrl*, std::pair<int, double>> fronts; // who is first, since when
+    std::set<const RoleEventBehaviour*> unexplained;               // taken at the last look, and nobody seemed to have it
+    std::vector<Counts> counts;                                    // one a minute
     std::set<std::string> failed;
 };

@@ -5,6 +5,7 @@
 #include "core/GameEvent.h"
 #include "data/GlobalConfig.h"
 #include "hospital/departments/PowerUpMgr.h"
+#include "patients/PatientWalkStates.h"
 #include "roles/points/GameSceneEventTarget.h"
 
 namespace
@@ -35,16 +36,14 @@ private:
     bool isBuying = false;
 };
 
-class Role_Coke_WaitState : public IdleState
+class Role_Coke_WaitState : public Patient_WaitState
 {
 public:
-    using IdleState::IdleState;
+    using Patient_WaitState::Patient_WaitState;
     void Enter() override;
 
 private:
-    void PlayImpatient();
-
-    int waitTime = 0;
+    void PlayImpatient(float waited) override;
 };
 
 class Role_Coke_DrinkState : public IdleState
@@ -131,9 +130,9 @@ void Role_Coke_BuyState::OnArrived()
 {
     isBuying = Places().IsQueueFirst(*Data().BuyCokeEventBehaviour, Role());
     if (isBuying)
-        Play(Ani_BuyCoke, [this] { TakeCan(); });
-    else
-        ChangeState<Role_Coke_WaitState>();
+        return Play(Ani_BuyCoke, [this] { TakeCan(); });
+    fsmState->GetState<Role_Coke_WaitState>()->SetWaitEventBehaviour(Data().BuyCokeEventBehaviour.Get());
+    ChangeState<Role_Coke_WaitState>();
 }
 
 void Role_Coke_BuyState::TakeCan()
@@ -148,30 +147,18 @@ void Role_Coke_BuyState::TakeCan()
 
 void Role_Coke_WaitState::Enter()
 {
-    ai.SetRoleAnimatorState(Ani_Idle);
-    Face(Data().BuyCokeEventBehaviour->Orientation());
-    Every(1,
-        [this]
-        {
-            if (++waitTime >= 4)
-                PlayImpatient();
-        });
-    Places().WaitCheckFront(*Data().BuyCokeEventBehaviour, Role());
+    SetWaitAni();
+    RoleAi.Object().SetWorldTurn(Facing(waitEventBehaviour->Orientation()));
+    StartWaitTime();
+    Places().WaitCheckFront(*waitEventBehaviour, RoleAi.GetRole());
 }
 
-void Role_Coke_WaitState::PlayImpatient()
+void Role_Coke_WaitState::PlayImpatient(float waited)
 {
+    if (!Places().IsQueueFirst(*waitEventBehaviour, RoleAi.GetRole()))
+        return Patient_WaitState::PlayImpatient(waited);
     waitTime = 0;
-    if (Places().IsQueueFirst(*Data().BuyCokeEventBehaviour, Role()))
-        return ChangeState<Role_Coke_BuyState>();
-    const bool yawns = CSUtils::RandomInt(0, 100) <= 50;
-    ShowEmoji(yawns ? 16 : 12);
-    Play(yawns ? Ani_Yawn : Ani_Impatient,
-        [this]
-        {
-            waitTime = 0;
-            ai.SetRoleAnimatorState(Ani_Idle);
-        });
+    ChangeState<Role_Coke_BuyState>();
 }
 
 // ---- The can -------------------------------------------------------------------------------------------------------------
