@@ -23,6 +23,7 @@ namespace
 {
 constexpr int AfterTheCamera = 200; // or they would trail a frame behind
 constexpr float HeadHeight = GameDefine::RoleTitleOffset, TrashHeight = 0.75f, DeviceHeight = 3;
+constexpr float BarPixels = 56;
 constexpr float EmojiSeconds = 2, PopSeconds = 0.1f;
 constexpr float RiseHeight = 3, RiseSeconds = 1;
 constexpr float BobHeight = 0.6f, BobSeconds = 0.7f;
@@ -150,6 +151,10 @@ void RoleTitleMgr::PlaceAll()
              &fixDepartmentList, &fixDeviceClickList, &clickAwardCarList, &spyHpBarList})
         for (auto& [number, title] : *list)
             Place(title);
+
+    for (const auto& [number, mood] : moodRoleList) // a frightened face is seen above the bar, not behind it
+        if (const Title* const below = talkRoleList.Find(number); below && below->widget->Get<TweenSlider>())
+            mood.widget->SetLocalPosition(mood.widget->LocalPosition() + Vec3(0, BarPixels, 0));
 
     const GuideMgr& guide = GuideMgr::GetInstance();
     for (const auto& [number, button] : cleanTrashClickList)
