@@ -11,6 +11,7 @@
 #include "hospital/departments/FurnitureConfigDataMgr.h"
 #include "hospital/departments/StaffConfigDataMgr.h"
 #include "hospital/player/PlayerMgr.h"
+#include "hospital/player/SavedGameCheck.h"
 #include "roles/RoleAI.h"
 #include "roles/RoleMgr.h"
 #include "tutorial/GuideMgr.h"
@@ -112,6 +113,7 @@ void PlayedGame::PlayFrame()
 void PlayedGame::Play(float seconds)
 {
     PlayUntil([] { return false; }, seconds);
+    EXPECT_TRUE(IsPossible(PlayerMgr::GetInstance().GetData())) << "the next start would refuse this game";
 }
 
 bool PlayedGame::PlayUntil(const std::function<bool()>& happened, float mostSeconds)

@@ -14,16 +14,15 @@ enum Cell
     Covered = 2   // something that moves may be seen here
 };
 
-void BeginWholePictures(const Surface& into, glm::ivec2 corner, glm::ivec2 size)
+void BeginWholePictures(const Surface& into)
 {
     into.Begin();
-    glViewport(corner.x, corner.y, size.x, size.y);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
 }
 } // namespace
 
-void LivePicture::Draw(const Moment& now, const Surface& into, glm::ivec2 corner)
+void LivePicture::Draw(const Moment& now, const Surface& into)
 {
     view = now.sheet.ViewOf(now.seen);
     cast.Update(now.layers);
@@ -32,19 +31,18 @@ void LivePicture::Draw(const Moment& now, const Surface& into, glm::ivec2 corner
     Gather(now);
     DrawShadows(now);
 
-    BeginWholePictures(into, corner, now.seen.size);
+    BeginWholePictures(into);
     glDisable(GL_BLEND);
-    DrawStill(now, corner);
+    DrawStill(now);
 
     DrawMoving(now); // made ready while the other side still draws what stands still
 
-    BeginWholePictures(into, corner, now.seen.size);
+    BeginWholePictures(into);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     const Shader& shader = ShapeShaders::ForLive();
     shader.Use();
     shader.Set("viewSize", Vec2(now.seen.size));
-    shader.Set("viewCorner", Vec2(corner));
     shader.Read("live", 0, live.Colours());
     DrawCells([](int cell) { return cell & Covered; });
     glDisable(GL_BLEND);
@@ -138,14 +136,13 @@ void LivePicture::DrawShadows(const Moment& now)
     movingShadows.Draw(over(2), casters, 1024);
 }
 
-void LivePicture::DrawStill(const Moment& now, glm::ivec2 corner)
+void LivePicture::DrawStill(const Moment& now)
 {
     for (const bool shadowed : {false, true})
     {
         const Shader& shader = ShapeShaders::ForKept(shadowed, now.effort.lightShadows);
         shader.Use();
         shader.Set("viewSize", Vec2(now.seen.size));
-        shader.Set("viewCorner", corner);
         shader.Set("keptCorner", kept.PlaceOf(now.seen.corner));
         shader.Set("keptSize", kept.Colours().Size());
         shader.Set("depthScale", kept.DepthScale());

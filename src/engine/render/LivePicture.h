@@ -22,7 +22,7 @@ public:
         LayerMask layers;
         Colour background;
     };
-    void Draw(const Moment& moment, const Surface& into, glm::ivec2 corner);
+    void Draw(const Moment& moment, const Surface& into);
 
 private:
     void Gather(const Moment& now);
@@ -31,7 +31,7 @@ private:
     template <class Wanted> void DrawCells(Wanted wanted);
 
     void DrawShadows(const Moment& now);
-    void DrawStill(const Moment& now, glm::ivec2 corner);
+    void DrawStill(const Moment& now);
     void DrawMoving(const Moment& now);
 
     Cast cast;

@@ -78,8 +78,8 @@ void DrawToScreen(const Camera& camera)
     const Sheet sheet{turn * Vec3(1, 0, 0), turn * Vec3(0, 1, 0), turn * Vec3(0, 0, -1), camera.PixelsPerUnit()};
     const Sheet::Part seen = sheet.Around(camera.Object().Position(), Screen().Size());
     const bool rests = std::exchange(before, seen) == seen;
-    picture.Draw({sheet, seen, {.toSun = glm::normalize(camera.toSun)}, pace.Next(rests), camera.layers, camera.background},
-        Screen(), {0, 0});
+    picture.Draw(
+        {sheet, seen, {.toSun = glm::normalize(camera.toSun)}, pace.Next(rests), camera.layers, camera.background}, Screen());
 }
 
 void DrawToPicture(const Camera& camera, const Surface& into)

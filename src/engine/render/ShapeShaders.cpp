@@ -150,12 +150,11 @@ const std::string keptPixels = R"(
     uniform sampler2DShadow movingShadows;
     uniform mat4 toMovingShadows;
     uniform float movingBlur;
-    uniform ivec2 viewCorner;
     uniform int depthScale;
     out vec4 pixel;
     void main()
     {
-        ivec2 here = ivec2(gl_FragCoord.xy) - viewCorner, at = Kept(here);
+        ivec2 here = ivec2(gl_FragCoord.xy), at = Kept(here);
         vec4 still = texelFetch(keptColours, at, 0);
         still.rgb /= keptShare;
     #ifdef SHADOWED
@@ -169,9 +168,9 @@ const std::string keptPixels = R"(
 
 const std::string livePixels = R"(
     uniform sampler2D live;
-    uniform vec2 viewSize, viewCorner;
+    uniform vec2 viewSize;
     out vec4 pixel;
-    void main() { pixel = texture(live, (gl_FragCoord.xy - viewCorner) / viewSize); })";
+    void main() { pixel = texture(live, gl_FragCoord.xy / viewSize); })";
 
 std::string Defines(int variant, std::initializer_list<const char*> names)
 {
