@@ -10,7 +10,7 @@ using Game::GameTool;
 
 void PromptText::CreatePromptText(const std::string& text)
 {
-    constexpr float ColorTime = 0.1f, HighStart = 470; // from the top edge
+    constexpr float ColorTime = 0.1f, HighStart = 420; // from the top edge
     PromptText& toasts = GetInstance();
     std::erase_if(toasts.shown, [](const auto& entry) { return !entry.second.life.IsRunning(); });
     if (auto same = toasts.shown.extract(text))

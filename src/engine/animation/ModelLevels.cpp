@@ -25,7 +25,7 @@ public:
         {
             Add(2, Band(), body - Vec3(0, 0.3f, 0), {size.x + 8, std::min(size.y, 6.f) - 0.6f, size.z + 8}, colour, 2);
             Add(3, Band(), {body.x, std::max(1.3f, body.y - size.y / 2 - 1), body.z}, {size.x + 15, 2.6f, size.z + 15},
-                {"plinth"}, 1.5f);
+                {level < 10 ? "plinth" : "deep"}, 1.5f);
         }
     }
 
@@ -51,14 +51,15 @@ public:
             };
             layer(8, 0, 1, {level < 10 ? "accent" : "deep"});
             layer(9, 16, 1.15f, {level < 11 ? "milk" : "gold"});
-            layer(9, 26, 1.3f, {"milk", "accent", level < 10 ? 0.45f : 0.1f});
+            layer(9, 26, 1.3f, {"milk", "accent", 0.8f});
             return;
         }
         const Vec3 body = anchors.body, size = anchors.size;
-        for (const auto& [from, wider, thick, colour] : {std::tuple(8, 8.f, 5.f, "plinth"), {9, 14.f, 2.5f, "deep"}})
+        const float foot = std::min(5.f, (body.y + size.y / 2) / 4); // it stays below what is flat itself
+        for (const auto& [from, wider, thick, colour] : {std::tuple(8, 8.f, foot, "deep"), {9, 14.f, foot / 2, "plinth"}})
             if (anchors.hangs)
-                Add(from, Shapes::Box, body - Vec3(0, 0, size.z / 2 - thick / 3), {size.x + wider, size.y + wider, 1}, {colour},
-                    8);
+                Add(from, Shapes::Box, body - Vec3(0, 0, size.z / 2 - 2 + wider / 10), {size.x + wider, size.y + wider, 1},
+                    {colour}, 8);
             else
                 Add(from, anchors.roundCarpet ? Shapes::Cylinder : Shapes::Box, {0, thick / 2, 0},
                     {anchors.footprint.x + wider - 12, thick, anchors.footprint.y + wider - 12}, {colour}, 2);

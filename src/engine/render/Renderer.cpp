@@ -44,8 +44,8 @@ public:
             return {};
         const auto now = std::chrono::steady_clock::now();
         const bool isLate = now - std::exchange(last, now) > std::chrono::milliseconds(37);
-        const bool isLateAgain = isLate && inTime == 0;
-        hurried = isLateAgain ? HurriedFrames : std::max(hurried - 1, 0);
+        stumbled = isLate ? stumbled + 1 : 0;
+        hurried = stumbled >= 3 ? HurriedFrames : std::max(hurried - 1, 0);
         late = isLate && viewRests ? late + 1 : 0;
         inTime = isLate ? 0 : inTime + 1;
         if (late == 30 && saved < 2)
@@ -65,8 +65,9 @@ public:
 private:
     static constexpr int HurriedFrames = 1800; // so that a slow machine does not stumble at the start of every zoom
     std::chrono::steady_clock::time_point last = std::chrono::steady_clock::now();
-    int late = 0, inTime = 1, hurried = 0, patience = 300; // frames
-    int saved = 0;                                         // steps
+    int late = 0, inTime = 0, patience = 300; // frames
+    int stumbled = 0, hurried = 0;            // frames: late in a row, whatever the view did; still to be hurried
+    int saved = 0;                            // steps
 };
 
 void DrawToScreen(const Camera& camera)
