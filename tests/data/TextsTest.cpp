@@ -42,14 +42,11 @@ TEST(Texts, AreThereInEveryLanguage)
 {
     const std::set<std::string> chineseOnly = {"freeLevelUpText", "Gem_Store", "Exchange_Title", "Exchange_Min", "Exchange_Max",
         "Exchange_Btn", "Airdrop_Title", "Level_Up_Gun_Region"};
-    const std::set<std::string> notTraditional = {"h_furniture_skill_46", "h_furniture_skill_47"};
     for (const auto& [key, row] : LanguageConfig::getInstace().AllData)
         for (const auto& [language, text] : Languages(row))
         {
             const bool foreign = language == "English" || language == "Korean";
-            const bool blank =
-                (foreign && chineseOnly.contains(key)) || (language == "ChineseTraditional" && notTraditional.contains(key));
-            EXPECT_EQ(text.empty(), blank) << key << " " << language;
+            EXPECT_EQ(text.empty(), foreign && chineseOnly.contains(key)) << key << " " << language;
             EXPECT_NE(text, key) << "reads as a missing text";
         }
 }

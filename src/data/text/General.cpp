@@ -69,7 +69,6 @@ std::span<const Text> GeneralTexts()
         {"Gem_Store", "", "钻石商店", "鉆石商店", "钻石商店", "", "钻石商店"},
         {"Exchange_Title", "", "兑换金币", "兌換金幣", "兑换金币", ""},
         {"Exchange_Min", "", "最少", "最少", "最少", ""},
-        {"h_level_max", "MAX", "已满级", "已滿級", "MAX", "MAX", "in place of the button of what cannot get better"},
         {"Exchange_Max", "", "最多", "最多", "最多", ""},
         {"Exchange_Btn", "", "兑换", "兌換", "兑换", ""},
         {
