@@ -4,6 +4,7 @@
 #include "engine/objects/World.h"
 #include "engine/time/Clock.h"
 #include "hospital/player/PlayerMgr.h"
+#include "ui/UIManager.h"
 
 #include <iterator>
 
@@ -62,5 +63,6 @@ void GameRoot::OnPause(bool paused)
 }
 void GameRoot::OnQuit()
 {
+    UIManager::GetInstance().OnQuit();
     PlayerMgr::GetInstance().SaveData();
 }

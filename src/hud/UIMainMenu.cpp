@@ -3,11 +3,11 @@
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
 #include "core/GameTool.h"
+#include "hospital/player/LevelMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "hud/SpeakerMgr.h"
 #include "patients/Patient.h"
 #include "progression/RedDotMgr.h"
-#include "progression/missions/RandMissionCtrl.h"
 #include "progression/offers/GameEventMgr.h"
 #include "progression/rewards/TimeTuresure.h"
 #include "progression/rewards/UISignIn.h"
@@ -89,7 +89,6 @@ void UIMainMenu::RegisterComponents()
     SpeakerMgr::GetInstance().SetSpeakerComponent(RegistCompent<SpeakerMsg>("node_top/node_speaker"));
     GameEventMgr::GetInstance().SetDoubleBuffObj(gameObject->Find("node_top/buff/buff_double_revenues"));
     AddCompentInChildren<TimeTuresure>("node_right/btn_timeturesure");
-    AddCompentInChildren<RandMissionCtrl>("node_randmission");
     RegisterBadges();
     RegisterWeakGuideWidgets();
     RegisterEnterWidgets();
@@ -412,6 +411,12 @@ void UIMainMenu::ShowLevelUpRewards()
     const int level = m_newLevels.front();
     m_newLevels.erase(m_newLevels.begin());
     pages.ShowPage(LevelUpPage, level);
+}
+
+void UIMainMenu::OnQuit()
+{
+    for (const int level : std::exchange(m_newLevels, {}))
+        LevelMgr::GetInstance().ClaimLevelUpReward(level - 1);
 }
 
 void UIMainMenu::OnTrophyChanged(const Payload&)

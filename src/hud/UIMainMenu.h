@@ -18,6 +18,7 @@ public:
     void OpenSignIn();                                  // once a day
     void LoginGameMainMenu() { HandleOfflineEffect(); } // the player is back
     const char* WayOut() const override { return m_isExpand ? "btn_expand" : ""; }
+    void OnQuit() override;
 
 protected:
     void RegisterComponents() override;

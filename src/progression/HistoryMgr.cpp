@@ -1,10 +1,16 @@
 #include "progression/HistoryMgr.h"
 
 #include "core/CSUtils.h"
+#include "core/GameDefine.h"
 #include "core/GameEvent.h"
+#include "data/GlobalConfig.h"
 #include "data/StaffConfig.h"
+#include "hospital/departments/DepartmentDataMgr.h"
+#include "hospital/departments/DepartmentMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "patients/Patient.h"
+#include "roles/RoleMgr.h"
+#include "tutorial/GuideMgr.h"
 
 namespace
 {
@@ -13,6 +19,17 @@ template <class Key> int Add(std::optional<OrderedMap<Key, int>>& counts, Key ke
 {
     int& count = (*counts)[key];
     return count = CSUtils::AddSaturated(count, amount);
+}
+
+bool MayStartLesson()
+{
+    return GameDefine::EnableGuideStep && !GuideMgr::GetInstance().IsGuide();
+}
+
+void StartLessonAt(DepartmentType department, GuideType lesson)
+{
+    if (SceneObject* const room = DepartmentMgr::GetInstance().GetDepartmentTransform(department))
+        GuideMgr::GetInstance().StartGuideAt(*room, lesson);
 }
 } // namespace
 
@@ -44,7 +61,7 @@ void HistoryMgr::Init()
     listen(PlayVideoComplete, &Mgr::OnPlayVideoComplete);
     listen(DropTrash, &Mgr::CountOne<HistoryType::DropTrash>);
     listen(CleanTrash, &Mgr::CountOne<HistoryType::CleanTrash>);
-    listen(DepartmentDeviceError, &Mgr::CountOne<HistoryType::EquipmentError>);
+    listen(DepartmentDeviceError, &Mgr::OnDepartmentDeviceError);
     listen(FinishFixDepartmentDevice, &Mgr::CountOne<HistoryType::FixEquipment>);
     listen(GetClickCarAward, &Mgr::CountOne<HistoryType::GetClickCarAward>);
     listen(CreateGhost, &Mgr::CountOne<HistoryType::CreateGhost>);
@@ -61,12 +78,22 @@ int HistoryMgr::AddHistoryCount(HistoryType type, int addCount)
 }
 int HistoryMgr::GetCreatePatientsCount(DepartmentType department)
 {
-    return Add(GetHistoryData().departCreate, department, 0);
+    return AddCreatePatientCount(department, 0);
 }
 
 int HistoryMgr::GetCurePatientsCount(DepartmentType department)
 {
-    return department == DepartmentType::All ? GetTotalCurePatientsCount() : Add(GetHistoryData().departCure, department, 0);
+    return department == DepartmentType::All ? GetTotalCurePatientsCount() : AddCurePatientCount(department, 0);
+}
+
+int HistoryMgr::AddCreatePatientCount(DepartmentType department, int amount)
+{
+    return Add(GetHistoryData().departCreate, department, amount);
+}
+
+int HistoryMgr::AddCurePatientCount(DepartmentType department, int amount)
+{
+    return Add(GetHistoryData().departCure, department, amount);
 }
 
 int HistoryMgr::GetTotalCurePatientsCount()
@@ -87,7 +114,7 @@ template <HistoryType Type> void HistoryMgr::CountOne(const Payload&)
 void HistoryMgr::OnCreatePatient(const Payload& payload)
 {
     AddHistoryCount(HistoryType::CreatePatient, 1);
-    Add(GetHistoryData().departCreate, payload.Get(0, DepartmentType::Unkown), 1);
+    AddCreatePatientCount(payload.Get(0, DepartmentType::Unkown), 1);
 }
 
 void HistoryMgr::OnCurePatient(const Payload& payload)
@@ -97,7 +124,22 @@ void HistoryMgr::OnCurePatient(const Payload& payload)
     AddHistoryCount(HistoryType::CurePatient, 1);
     const Patient* const patient = payload.Object<Patient>(0);
     if (const RoleData* const data = patient ? patient->GetRoleData() : nullptr)
-        Add(GetHistoryData().departCure, data->BelongDepartmentType, 1);
+        AddCurePatientCount(data->BelongDepartmentType, 1);
+    CheckUnlockCasualtyDepartmentGuide();
+    RoleMgr::GetInstance().TryCreateAwardCar(false);
+}
+
+void HistoryMgr::CheckUnlockCasualtyDepartmentGuide()
+{
+    if (MayStartLesson() && !DepartmentDataMgr::GetInstance().GetDepartmentUnlock(DepartmentType::Casualty) &&
+        GetTotalCurePatientsCount() >= Config::GlobalConfig::getInstace().Emer_Guide)
+        StartLessonAt(DepartmentType::Casualty, GuideType::UnlockDepartCasualty);
+}
+
+void HistoryMgr::OnDepartmentDeviceError(const Payload&)
+{
+    if (AddHistoryCount(HistoryType::EquipmentError, 1) == 1 && MayStartLesson())
+        StartLessonAt(DepartmentType::CosPlay, GuideType::FixEquipment);
 }
 
 void HistoryMgr::OnRecruitRole(const Payload& payload)

@@ -31,9 +31,14 @@ public:
     int GetTotalCurePatientsCount();
 
 private:
+    int AddCreatePatientCount(DepartmentType department, int amount);
+    int AddCurePatientCount(DepartmentType department, int amount);
+    void CheckUnlockCasualtyDepartmentGuide();
+
     template <HistoryType Type> void CountOne(const Payload&);
     void OnCreatePatient(const Payload& payload);
     void OnCurePatient(const Payload& payload);
+    void OnDepartmentDeviceError(const Payload&);
     void OnRecruitRole(const Payload& payload);
     void OnGoldChanged(const Payload& payload);
     void OnDiamondChanged(const Payload& payload);

@@ -63,6 +63,7 @@ public:
     SceneObject* Root() const { return gameObject.Get(); } // none until its template has arrived
     virtual void Hide();
     virtual void OnLocalize() {} // on all pages, open or not
+    virtual void OnQuit() {}     // the same, before the last save: what the player is owed is paid now
 
 protected:
     UIBase() = default;

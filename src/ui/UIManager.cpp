@@ -287,9 +287,19 @@ void UIManager::FreezeOrFreeScene()
 
 void UIManager::OnSwitchLanguage(const Payload&)
 {
+    TellAllPages("language", &UIBase::OnLocalize);
+}
+
+void UIManager::OnQuit()
+{
+    TellAllPages("end", &UIBase::OnQuit);
+}
+
+void UIManager::TellAllPages(const std::string& about, void (UIBase::*hook)())
+{
     std::vector<UIBase*> pages;
     for (const auto& [name, page] : m_allPages)
         pages.push_back(page);
     for (UIBase* page : pages)
-        Guard("language of " + page->GetPageName(), [&] { page->OnLocalize(); });
+        Guard(about + " of " + page->GetPageName(), [&] { (page->*hook)(); });
 }

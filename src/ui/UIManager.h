@@ -35,6 +35,7 @@ public:
     void Close(const std::string& name, UIBase::Closed callback = {});
     void CloseAllPages(); // but for those that belong to the scene, and the tutorial's
     void CloseTopPage();  // as by its own button, where a finger could press that
+    void OnQuit();        // tells all pages
 
     template <class T> T* GetPage() const { return dynamic_cast<T*>(GetPage(std::string(TypeName<T>()))); }
     UIBase* GetPage(const std::string& name) const;
@@ -70,6 +71,7 @@ private:
     UIBase* Create(const std::string& name);
     void ShowStep(UIBase& page, EventValue pageData, UIBase::Shown callback);
     void FreezeOrFreeScene();
+    void TellAllPages(const std::string& about, void (UIBase::*hook)());
     void OnSwitchLanguage(const Payload&);
     void OnUISetSortOrder(const Payload& payload);
 

@@ -109,11 +109,11 @@ std::span<const Text> MissionTexts()
         },
         {
             "h_missionname_20",
-            "Handle {0} emergencies",
-            "处理{0}次突发事件",
-            "處理{0}次突發事件",
-            "突発イベントを{0}回解決する",
-            "돌발 사건 {0}회 해결",
+            "Accept {0} offers from visitors",
+            "接受访客的优惠{0}次",
+            "接受訪客的優惠{0}次",
+            "お客さまの申し出を{0}回受ける",
+            "손님의 제안을 {0}번 받아들이기",
         },
         {
             "h_missionname_21",

@@ -668,7 +668,7 @@ std::span<const Text> SpareTexts()
             "매주 월요일 0시 갱신",
         },
         {"qm_bonusmission16", "New missions", "新任务", "新任務", "新しいクエスト", "새 미션"},
-        {"qm_bonusmission17", "Time left", "剩余时间", "剩餘時間", "残り時間", "남은 시간"},
+        {"qm_bonusmission17", "{0} days {1}", "{0}天 {1}", "{0}天 {1}", "{0}日 {1}", "{0}일 {1}"},
         {"qm_bonusmission18", "Change this mission", "更换任务", "更換任務", "クエストを変える", "미션 바꾸기"},
         {"qm_bonusmission19", "Easy", "简单", "簡單", "かんたん", "쉬움"},
         {"qm_bonusmission20", "Medium", "普通", "普通", "ふつう", "보통"},

@@ -49,14 +49,32 @@ bool ItemMgr::GetItemToUserData(int id)
     if (!PlayerMgr::GetInstance().GetItemToPlayerData(id, 1))
         return false;
     const int amount = GetItemMount(id);
-    if (GetItemType(id) == int(ItemType::NormalPatient))
-        for (int patient = 0; patient < amount; ++patient)
-            RoleMgr::GetInstance().AddPatientQueueNum();
     if (GetItemType(id) == int(ItemType::VipPatient))
         for (int patient = 0; patient < amount; ++patient)
             RoleMgr::GetInstance().CreateVIPPatient();
     ShowReward(GetItemName(id), amount);
     return true;
+}
+
+void ItemMgr::GiveRewards(int gold, int diamonds, int itemId)
+{
+    float delay = 0;
+    // The player may close the page meanwhile: the rest comes all the same.
+    const auto later = [&delay](Timers::Call call) { Timers::After(delay, Owner::Process(), std::move(call)); };
+    if (gold >= 1)
+    {
+        PlayerMgr::GetInstance().AddGold(gold);
+        ShowReward("h_item_01", gold);
+        delay = 1;
+    }
+    if (diamonds >= 1)
+    {
+        PlayerMgr::GetInstance().AddDiamond(diamonds);
+        later([diamonds] { ShowReward("h_item_02", diamonds); });
+        delay += 1;
+    }
+    if (itemId >= 1)
+        later([itemId] { GetInstance().GetItemToUserData(itemId); });
 }
 
 void ItemMgr::ShowReward(const std::string& name, int amount)

@@ -22,5 +22,7 @@ public:
     std::shared_ptr<const SpriteData> GetItemSprite(int id) const { return GetItemSprite(std::to_string(id)); }
     bool GetItemToUserData(int id); // with a message; false when there is no such item
 
+    // Gold and diamonds at once, their messages and the item a second apart. Below 1: none of that.
+    static void GiveRewards(int gold, int diamonds, int itemId = -1);
     static void ShowReward(const std::string& name, int amount); // "Gold x 1,200"
 };

@@ -12,7 +12,7 @@ public:
     int GetMaxLevel() const { return m_maxLevel; }
     const Config::LevelCell* GetLevelConfigCell(int level) const;
     int64_t GetLevelUpExp(int level) const; // from the level before; 0 for the first and beyond the last
-    // Gold and diamonds at once, their messages and the item a second apart.
+    static int GetRewardGold(const Config::LevelCell& row);
     void ClaimLevelUpReward(int level);
 
 private:

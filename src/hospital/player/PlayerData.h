@@ -7,7 +7,7 @@
 
 enum class GuideType : int;    // see tutorial/GuideMgr.h
 enum class HistoryType : int;  // see progression/HistoryMgr.h
-enum class MissionState : int; // see progression/MissionsMgr.h
+enum class MissionState : int; // see progression/missions/MissionsMgr.h
 
 // ---- What the player has done ---------------------------------------------------------------------------------------------
 

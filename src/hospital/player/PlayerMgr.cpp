@@ -14,6 +14,7 @@
 #include "progression/HistoryMgr.h"
 #include "progression/collection/IllustrateMgr.h"
 #include "progression/trophies/TrophyMgr.h"
+#include "roles/RoleMgr.h"
 #include "services/CrashlyticsMgr.h"
 #include "services/ThirdPartTAEventTool.h"
 #include "tutorial/GuideMgr.h"
@@ -285,8 +286,12 @@ bool PlayerMgr::GetItemToPlayerData(int itemId, int count)
     case ItemType::Hornor:
         AddHonor(amount);
         break;
+    case ItemType::NormalPatient:
+        for (int patient = 0; patient < amount; ++patient)
+            RoleMgr::GetInstance().AddPatientQueueNum();
+        break;
     default:
-        break; // patients and tickets are no possessions
+        break; // tickets are no possessions
     }
     return true;
 }
