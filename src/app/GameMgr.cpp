@@ -85,7 +85,7 @@ SceneObject* GameMgr::ThrowMoney(Vec3 startPos, Vec3 targetPos, int money)
     return coin;
 }
 
-SceneObject& GameMgr::ShowHammer(Vec3 pos, std::function<void()> beat, std::function<void()> beatGround)
+SceneObject& GameMgr::ShowHammer(Vec3 pos, Callback<> beat, Callback<> beatGround)
 {
     SceneObject& hammer = World::Create("hammer");
     hammer.SetPosition(pos);

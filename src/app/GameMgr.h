@@ -2,8 +2,7 @@
 #pragma once
 
 #include "core/Singleton.h"
-
-#include <functional>
+#include "engine/objects/Owner.h"
 
 class MainCameraCtrl;
 
@@ -20,7 +19,7 @@ public:
     void CreatePromotePatient(); // the arrival bar is full
     void AddCureMoney(int amount);
     SceneObject* ThrowMoney(Vec3 startPos, Vec3 targetPos, int money); // none for nothing
-    SceneObject& ShowHammer(Vec3 pos, std::function<void()> beat, std::function<void()> beatGround);
+    SceneObject& ShowHammer(Vec3 pos, Callback<> beat, Callback<> beatGround);
     void Clear();
 
 private:

@@ -2,10 +2,8 @@
 #pragma once
 
 #include <cstdint>
-#include <deque>
 #include <functional>
 #include <initializer_list>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -26,6 +24,20 @@ public:
             Set(entry.first, entry.second);
     }
 
+    OrderedMap(const OrderedMap& other) : places(other.places), index(other.index), freed(other.freed), count(other.count)
+    {
+        for (void*& entry : places)
+            if (entry)
+                entry = new Entry(*static_cast<const Entry*>(entry));
+    }
+    OrderedMap(OrderedMap&& other) noexcept { Swap(other); }
+    OrderedMap& operator=(OrderedMap other) noexcept
+    {
+        Swap(other);
+        return *this;
+    }
+    ~OrderedMap() { Clear(); }
+
     size_t Count() const { return count; }
     bool Empty() const { return count == 0; }
 
@@ -33,7 +45,7 @@ public:
     template <class AnyKey> Value* Find(const AnyKey& key)
     {
         const uint32_t place = PlaceOf(key);
-        return place == Nowhere ? nullptr : &places[place]->second;
+        return place == Nowhere ? nullptr : &At(place)->second;
     }
     template <class AnyKey> const Value* Find(const AnyKey& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
     template <class AnyKey> bool Contains(const AnyKey& key) const { return PlaceOf(key) != Nowhere; }
@@ -71,7 +83,7 @@ public:
         // Close the gap, so that a search never stops too early.
         for (size_t next = (slot + 1) & Mask(); index[next] != Nowhere; next = (next + 1) & Mask())
         {
-            const size_t home = HashOf(places[index[next]]->first) & Mask();
+            const size_t home = HashOf(At(index[next])->first) & Mask();
             if (((next - home) & Mask()) >= ((next - slot) & Mask()))
             {
                 index[slot] = index[next];
@@ -79,14 +91,18 @@ public:
             }
         }
         index[slot] = Nowhere;
-        places[place].reset();
+        const Entry* const gone = At(place);
+        places[place] = nullptr;
         freed.push_back(place);
         --count;
+        delete gone;
         return true;
     }
 
     void Clear()
     {
+        for (size_t place = 0; place < places.size(); ++place)
+            delete At(place);
         places.clear();
         index.clear();
         freed.clear();
@@ -111,8 +127,8 @@ public:
 
         Iterator() = default;
         Iterator(Map* map, size_t place) : map(map), place(place) { SkipFreed(); }
-        reference operator*() const { return *map->places[place]; }
-        pointer operator->() const { return &*map->places[place]; }
+        reference operator*() const { return *map->At(place); }
+        pointer operator->() const { return map->At(place); }
         Iterator& operator++()
         {
             ++place;
@@ -153,6 +169,14 @@ private:
         else // numbers and enumerations come in rows; spread them
             return std::hash<Key>()(static_cast<Key>(key)) * 0x9E3779B97F4A7C15ull >> 20;
     }
+    Entry* At(size_t place) const { return static_cast<Entry*>(places[place]); }
+    void Swap(OrderedMap& other)
+    {
+        places.swap(other.places);
+        index.swap(other.index);
+        freed.swap(other.freed);
+        std::swap(count, other.count);
+    }
     size_t Mask() const { return index.size() - 1; }
 
     template <class AnyKey> uint32_t PlaceOf(const AnyKey& key) const
@@ -160,14 +184,14 @@ private:
         if (count == 0)
             return Nowhere;
         for (size_t slot = HashOf(key) & Mask(); index[slot] != Nowhere; slot = (slot + 1) & Mask())
-            if (places[index[slot]]->first == key)
+            if (At(index[slot])->first == key)
                 return index[slot];
         return Nowhere;
     }
 
     size_t SlotOf(uint32_t place) const
     {
-        size_t slot = HashOf(places[place]->first) & Mask();
+        size_t slot = HashOf(At(place)->first) & Mask();
         while (index[slot] != place)
             slot = (slot + 1) & Mask();
         return slot;
@@ -185,10 +209,10 @@ private:
             place = freed.back();
             freed.pop_back();
         }
-        places[place].emplace(key, std::move(value));
+        places[place] = new Entry(key, std::move(value));
         PutIntoIndex(place);
         ++count;
-        return places[place]->second;
+        return At(place)->second;
     }
 
     void Rehash(size_t wanted)
@@ -204,14 +228,15 @@ private:
 
     void PutIntoIndex(uint32_t place)
     {
-        size_t slot = HashOf(places[place]->first) & Mask();
+        size_t slot = HashOf(At(place)->first) & Mask();
         while (index[slot] != Nowhere)
             slot = (slot + 1) & Mask();
         index[slot] = place;
     }
 
-    std::deque<std::optional<Entry>> places; // a deque never moves what it holds
-    std::vector<uint32_t> index;             // open addressing into the places
+    // Its entries, owned; none at a freed place. Without their type, since each kind of container slows the build of every file.
+    std::vector<void*> places;
+    std::vector<uint32_t> index; // open addressing into the places
     std::vector<uint32_t> freed;
     size_t count = 0;
 };

@@ -174,3 +174,9 @@ void SoundMgr::ChangeSoundVolume(float volume)
         for (const Ref<AudioSource>& source : *list)
             source->SetVolume(volume);
 }
+
+void SoundMgr::Play(SoundName name)
+{
+    if (SoundMgr* const sounds = Inst())
+        sounds->PlaySound(name);
+}

@@ -23,6 +23,8 @@ class SoundMgr : public Component
 public:
     static SoundMgr* Inst(); // on the root that is kept; none before it exists
 
+    static void Play(SoundName name); // once; nothing before the manager exists
+
     void PlayBgMusic(); // the next of three tracks, with a pause between them
     void PlayMusic(const std::string& name, bool loop);
     void StopMusic();

@@ -16,7 +16,7 @@
 #include "patients/aftercare/PharmacyStates.h"
 #include "patients/aftercare/RecoveryStates.h"
 #include "patients/cars/CarStates.h"
-#include "progression/HistoryMgr.h"
+#include "patients/casualty/Stretcher.h"
 #include "roles/RoleMgr.h"
 #include "roles/idle/ChatStates.h"
 #include "roles/idle/DrinkStates.h"
@@ -36,11 +36,6 @@ GameSceneEventTarget& Points()
 }
 } // namespace
 
-template <class... States> bool PatientAI::IsIn() const
-{
-    return (rootState->IsCurrentState<States>() || ...);
-}
-
 PatientData& PatientAI::Data() const
 {
     return patient->GetPatientData();
@@ -58,16 +53,15 @@ void PatientAI::Init(RoleBase& role)
 void PatientAI::StateInit()
 {
     Tweens::Stop(Object());
-    const auto add = [this]<class... States>() { (rootState->AddState<States>(*this), ...); };
-    add.operator()<Patient_GuideWaitState, Patient_GetDownCar, Patient_MovingState, Patient_WaitState, Patient_ThinkState>();
-    add.operator()<Patient_TalkState, Patient_TalkWaitState, Patient_CureFailState, Patient_WaitDoctorState,
-        Patient_WaitGhostGuideState, Patient_WaitDeviceErrorState, Patient_CureState, Patient_CureFinishState>();
-    add.operator()<Patient_PharmacyState, Patient_InHospitalState, Patient_RecoveryState>();
-    add.operator()<Patient_TrashState, Patient_GetOnCar, Patient_RecycleState>();
-    add.operator()<Patient_SeatState, Role_CokeState, Role_StrollState, Role_ChatState, Role_WashState, Role_ToiletState,
-        Role_EatState, Role_DrinkingState>();
-    add.operator()<Role_ClickRoleState, Role_ScareState, Patient_PersuadeState, Patient_OnKillState>();
-    rootState->LifetimeObject = Object();
+    AddStates<Patient_GuideWaitState, Patient_Stretcher_LieDown_State, Patient_GetDownCar, Patient_MovingState, Patient_WaitState,
+        Patient_ThinkState>(*this);
+    AddStates<Patient_TalkState, Patient_TalkWaitState, Patient_CureFailState, Patient_WaitDoctorState,
+        Patient_WaitGhostGuideState, Patient_WaitDeviceErrorState, Patient_CureState, Patient_CureFinishState>(*this);
+    AddStates<Patient_PharmacyState, Patient_InHospitalState, Patient_RecoveryState>(*this);
+    AddStates<Patient_TrashState, Patient_GetOnCar, Patient_RecycleState>(*this);
+    AddStates<Patient_SeatState, Role_CokeState, Role_StrollState, Role_ChatState, Role_WashState, Role_ToiletState,
+        Role_EatState, Role_DrinkingState>(*this);
+    AddStates<Role_ClickRoleState, Role_ScareState, Patient_PersuadeState, Patient_OnKillState>(*this);
 }
 
 void PatientAI::StartAI()
@@ -88,7 +82,7 @@ void PatientAI::StartPatientAI()
 
 void PatientAI::StartStretcherPatientAI()
 {
-    Timers::NextFrame(patient->Life(), [this] { rootState->ChangeState("Patient_Stretcher_LieDown_State"); });
+    Timers::NextFrame(patient->Life(), [this] { rootState->ChangeState<Patient_Stretcher_LieDown_State>(); });
 }
 
 // ---- Queues ------------------------------------------------------------------------------------------------------------------
@@ -289,7 +283,7 @@ void PatientAI::BecomeGhost()
     const Vec3 place = Object().Position();
     AnimationTool::PlayEffect(EffectName::Fx_Die, place, 1);
     rootState->ChangeState<Patient_RecycleState>();
-    HistoryMgr::GetInstance().AddHistoryCount(HistoryType::CreateGhost, 1);
+    RoleMgr::GetInstance().CreateGhost(place);
 }
 
 bool PatientAI::IsGone() const

@@ -53,7 +53,6 @@ private:
     void StateInit();
     void StartPatientAI();
     void OnDeskQueueMoved(const RoleEventBehaviour& desk, int index);
-    template <class... States> bool IsIn() const;
     bool IsAtLeisure() const;
 
     Patient* patient = nullptr;

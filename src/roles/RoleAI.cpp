@@ -5,6 +5,7 @@
 #include "roles/RoleNavMeshAgent.h"
 #include "roles/idle/ChatMgr.h"
 #include "roles/idle/ShortStates.h"
+#include "roles/points/RoleEventBehaviour.h"
 
 void RoleAI::Init(RoleBase& role)
 {
@@ -17,8 +18,7 @@ void RoleAI::Init(RoleBase& role)
 
 void RoleAI::PlayDeathSound()
 {
-    if (SoundMgr* sounds = SoundMgr::Inst())
-        sounds->PlaySound(m_role->GetRoleData()->GetRoleSex() == RoleSex::Woman ? SoundName::death_woman : SoundName::death_man);
+    SoundMgr::Play(m_role->GetRoleData()->GetRoleSex() == RoleSex::Woman ? SoundName::death_woman : SoundName::death_man);
 }
 
 void RoleAI::ChangeScary(RoleBase& ghost)
@@ -32,6 +32,17 @@ void RoleAI::ChangeScary(RoleBase& ghost)
 void RoleAI::Move(Vec3 pos, Vec3 orientation, Callback<bool> finish, bool isTurn, float arriveDistance)
 {
     m_role->GetNavMeshAgent()->Move(pos, orientation, std::move(finish), isTurn, arriveDistance, -1);
+}
+
+void RoleAI::WalkTo(const Ref<RoleEventBehaviour>& point, Callback<> arrived, RoleAnimatorState gait)
+{
+    const auto finish = [arrived = std::move(arrived)](bool isThere)
+    {
+        if (isThere)
+            arrived();
+    };
+    Move(point->Pos(), point->Orientation(), Owned(m_role->Life(), finish));
+    SetRoleAnimatorState(gait);
 }
 
 void RoleAI::MoveDistanceFinish(Vec3 pos, Vec3 orientation, Callback<bool> finish, float distance)

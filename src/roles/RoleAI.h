@@ -25,6 +25,8 @@ public:
     // ---- For its states -------------------------------------------------------------------------------------------------------
     // See RoleNavMeshAgent::Move.
     void Move(Vec3 pos, Vec3 orientation, Callback<bool> finish = {}, bool isTurn = true, float arriveDistance = -1);
+    // Goes there and turns the way the point faces. A walk that is cut short tells nobody; a point that is none throws.
+    void WalkTo(const Ref<RoleEventBehaviour>& point, Callback<> arrived, RoleAnimatorState gait = RoleAnimatorState::Ani_Move);
     void MoveDistanceFinish(Vec3 pos, Vec3 orientation, Callback<bool> finish, float distance); // over after that far
     void StopMove();
     void SetRoleAnimatorState(RoleAnimatorState state, Callback<> onDone = {});
@@ -33,6 +35,14 @@ public:
     bool IsCanStartChat() const; // it and its partner have chosen each other
 
 protected:
+    template <class... States, class AI> void AddStates(AI& ai) { (rootState->AddState<States>(ai), ...); }
+    template <class... States> bool IsIn() const { return (rootState->IsCurrentState<States>() || ...); }
+    template <class State> void ChangeUnlessIn()
+    {
+        if (!IsIn<State>())
+            rootState->ChangeState<State>();
+    }
+
     std::unique_ptr<FSMState> rootState;
     RoleBase* m_role = nullptr;
 
@@ -40,7 +50,7 @@ private:
     std::unique_ptr<FSMState> retiredState; // one of its states may be the very caller of Init
 };
 
-// A state of a character of some kind:  rootState->AddState<Cleaner_WipeState>(*this)
+// A state of a character of some kind:  AddStates<Cleaner_WipeState>(*this)
 template <class AI = RoleAI> class RoleState : public StateBase
 {
 public:

@@ -88,6 +88,16 @@ void RoleAnimator::Play(RoleAnimatorState state, Callback<> onDone)
     }
 }
 
+bool RoleAnimator::PlayOwn(std::span<const OwnClip> clips, RoleAnimatorState state, const Callback<>& onDone)
+{
+    const auto own = std::ranges::find(clips, state, &OwnClip::first);
+    if (own == clips.end())
+        return false;
+    SetInteger(own->second, onDone);
+    roleAnimatorState = state;
+    return true;
+}
+
 void RoleAnimator::PlaySit(Callback<> onDone)
 {
     SetInteger(CSUtils::RandomInt(0, 100) <= 50 ? Clip::Sit2 : Clip::Sit, std::move(onDone));

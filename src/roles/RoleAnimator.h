@@ -5,6 +5,8 @@
 #include "engine/objects/Owner.h"
 #include "engine/objects/SceneObject.h"
 
+#include <span>
+
 class Animator;
 class RoleBase;
 
@@ -43,7 +45,9 @@ public:
     RoleAnimatorState GetRoleAnimatorState() const { return roleAnimatorState; } // the last one asked for
 
 protected:
-    void PlaySit(Callback<> onDone); // one of two ways
+    using OwnClip = std::pair<RoleAnimatorState, int>;
+    bool PlayOwn(std::span<const OwnClip> clips, RoleAnimatorState state, const Callback<>& onDone); // false: not among them
+    void PlaySit(Callback<> onDone);                                                                 // one of two ways
     // Both look at the state before them: a sleeper turns over first.
     void PlaySleep(Callback<> onDone);
     void PlaySleepSide(Callback<> onDone);

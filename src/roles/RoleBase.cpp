@@ -67,6 +67,12 @@ void RoleBase::Recycle()
     Object().SetActive(false);
 }
 
+Quat RoleBase::TurnTowards(Vec3 place) const
+{
+    const Vec3 way = (place - Position()) * Vec3(1, 0, 1);
+    return glm::length(way) > 1e-3f ? Facing(way) : Object().WorldTurn();
+}
+
 // ---- What others do to it -------------------------------------------------------------------------------------------------
 
 void RoleBase::ClickRole()

@@ -28,6 +28,7 @@ public:
     const Lifetime& Life() const { return life; } // owns what its components start; lasts in the pool, until the next Init
     RoleType GetRoleType() const { return roleData->GetRoleType(); }
     Vec3 Position() const { return Object().Position(); }
+    Quat TurnTowards(Vec3 place) const; // upright; as it stands when it is there
     RoleData* GetRoleData() const { return roleData; }
     RoleAI* GetRoleAI() const { return roleAi; }
     RoleAnimator* GetAnimator() const { return roleAnimator; }

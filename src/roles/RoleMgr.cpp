@@ -11,6 +11,7 @@
 #include "roles/points/GameSceneEventTarget.h"
 #include "roles/points/PatientBirthCtrl.h"
 #include "staff/Nurse.h"
+#include "visitors/ghost/GhostMgr.h"
 
 RoleMgr::RoleMgr() = default;
 RoleMgr::~RoleMgr() = default;
@@ -19,6 +20,12 @@ void RoleMgr::Init()
 {
     Timers::NextFrame(Owner::Process(), [this] { sceneIsAwake = true; });
     Timers::Every(GameDefine::CreateRoleInterval, Owner::Process(), [this] { AdmitQueuedPatient(); });
+    Timers::Every(1, Owner::Process(),
+        [this, tick = 0]() mutable
+        {
+            if (TryCreateAmbulance(tick++))
+                CreateAmbulance(false);
+        });
     for (const auto& [type, name] : MembersOf(RoleType{}))
         AllTypeRole.Set(type, {});
 }
@@ -103,6 +110,7 @@ void RoleMgr::Recycle(RoleBase& role)
             places->Release(role);
         ChatMgr::GetInstance().Release(role);
         RoleTitleMgr::GetInstance().RecycleRole(role);
+        GhostMgr::GetInstance().RemoGhost(role);
         const DepartmentType department = role.GetRoleData()->BelongDepartmentType;
         if (auto* const staff = DepartmentTypeNurses.Find(department))
             std::erase_if(*staff, [&](const Ref<Nurse>& nurse) { return nurse.Get() == &role; });
@@ -123,5 +131,6 @@ void RoleMgr::Clear()
     for (const auto& [id, role] : Roles(AllRole))
         if (role && IsRegistered(*role))
             role->Recycle();
+    GhostMgr::GetInstance().Clear();
     ChatMgr::GetInstance().Clear();
 }

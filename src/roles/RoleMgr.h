@@ -12,12 +12,16 @@ class AwardCar;
 class Cleaner;
 class CureDoctor;
 class Dean;
+class Death;
 class Doctor;
+class Ghost;
 class Nurse;
 class Patient;
 class PatientBirthCtrl;
 class RoleBase;
 class RoleEventBehaviour;
+class Spy;
+class Stretcher;
 
 // Factories give none, and a report, where there is no place or no such row.
 class RoleMgr : public Singleton<RoleMgr>
@@ -80,8 +84,16 @@ public:
     static int GetOppositeSexTypeHidePatient(int configId);
 
     // ---- Vehicles -------------------------------------------------------------------------------------------------------------
-    Ambulance* CreateAmbulance(bool isGuideAmbulance);
+    Ambulance* CreateAmbulance(bool isGuideAmbulance); // none without a bed or a patient; that of a lesson stands in its bay
     void TryCreateAwardCar(bool forced);
+    AwardCar* CreateAwardCar(); // none without a free parking place
+    AwardCar* GetFirstAWardCar() const;
+
+    // ---- Visitors -------------------------------------------------------------------------------------------------------------
+    Ghost* CreateGhost(Vec3 position);
+    Spy* CreateSpy();
+    Death* CreateDeath();
+    Cleaner* GetCatchingGhostCleaner() const; // else the last of them
 
 private:
     // The steps of which every factory is made.
@@ -96,11 +108,29 @@ private:
     static std::string PathOf(int configId, RoleType kind);
     static void Place(RoleBase& role, const RoleEventBehaviour& point);
     void Register(RoleBase& role, RoleType type);
+    // All of them, for whoever needs no more than a row and a place.
+    template <class Role> Role* Bring(int configId, RoleType kind, const RoleEventBehaviour* point)
+    {
+        return point ? Bring(Take<Role>(configId, kind), configId, kind, *point) : nullptr;
+    }
+    template <class Role> Role* Bring(Role* role, int configId, RoleType kind, const RoleEventBehaviour& point)
+    {
+        if (!role)
+            return nullptr;
+        Place(*role, point);
+        role->Init(roleID++, configId);
+        Register(*role, kind);
+        role->StartAI();
+        return role;
+    }
 
     template <class Role> Role* Hire(int configId, RoleType kind, const RoleEventBehaviour* point, DepartmentType department);
     Nurse* StartWork(Nurse* nurse, DepartmentType department);
     void Announce(const Patient& patient);
     void AdmitQueuedPatient();
+    RoleEventBehaviour* DeskWithRoom() const; // of the first open clinic whose queue is not full
+    bool TryCreateAmbulance(int tick);
+    Stretcher& CreateStretcher(Ambulance& ambulance);
 
     int roleID = 0; // the next one
     Ref<SceneObject> RoleParent;
@@ -110,6 +140,7 @@ private:
     OrderedMap<DepartmentType, Ref<Doctor>> DepartmentTypeDoctors;
     OrderedMap<DepartmentType, Ref<CureDoctor>> DepartmentTypeCureDoctors;
     std::unique_ptr<PatientBirthCtrl> m_patientBirthCtrl;
-    int QueuePatientNum = 0; // patients who are on their way
+    int QueuePatientNum = 0;     // patients who are on their way
+    int CreateAmbulanceTime = 0; // seconds since the last one
     bool sceneIsAwake = false;
 };

@@ -29,13 +29,13 @@ void RoleMgr::AdmitQueuedPatient()
         ++QueuePatientNum; // still owed
 }
 
-int RoleMgr::GetPatientConfigId()
+RoleEventBehaviour* RoleMgr::DeskWithRoom() const
 {
     using enum DepartmentType;
     GameSceneEventTarget* const registry = GameSceneEventTarget::GetInstance();
     auto* const desks = registry ? registry->GetSceneEventPos(SceneEventType::talk) : nullptr;
     if (!desks)
-        return -1;
+        return nullptr;
     const auto hasRoom = [registry](const Ref<RoleEventBehaviour>& desk)
     {
         auto& records = DepartmentDataMgr::GetInstance();
@@ -45,13 +45,21 @@ int RoleMgr::GetPatientConfigId()
                registry->QueueLength(*desk) < records.GetDepartmentPatientsLimit(department);
     };
     const auto chosen = std::ranges::find_if(*desks, hasRoom);
-    if (chosen == desks->end())
+    return chosen == desks->end() ? nullptr : chosen->Get();
+}
+
+int RoleMgr::GetPatientConfigId()
+{
+    const RoleEventBehaviour* const desk = DeskWithRoom();
+    if (!desk)
     {
         Errors::Note("departmentType = Unkown");
         return -1;
     }
-    std::rotate(chosen, chosen + 1, desks->end()); // served last, asked last
-    return RoleConfigDataMgr::GetInstance().GetDepartmentPatientConfigID(desks->back()->GetDepartmentType(), RoleSex::Null);
+    auto& desks = *GameSceneEventTarget::GetInstance()->GetSceneEventPos(SceneEventType::talk);
+    const auto chosen = std::find(desks.begin(), desks.end(), desk);
+    std::rotate(chosen, chosen + 1, desks.end()); // served last, asked last
+    return RoleConfigDataMgr::GetInstance().GetDepartmentPatientConfigID(desk->GetDepartmentType(), RoleSex::Null);
 }
 
 Patient* RoleMgr::CreatPatient(int configId)

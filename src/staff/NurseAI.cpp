@@ -104,18 +104,6 @@ bool NurseAI::IsInNewPlayerGuide()
     return lesson == GuideType::CleanTrash || lesson == GuideType::CuredFirstPatient || UIManager::IsLocking();
 }
 
-void NurseAI::WalkTo(const Ref<RoleEventBehaviour>& point, Callback<> arrived)
-{
-    Move(point->Pos(), point->Orientation(),
-        Owned(nurse->Life(),
-            [arrived](bool isThere)
-            {
-                if (isThere)
-                    arrived();
-            }));
-    SetRoleAnimatorState(RoleAnimatorState::Ani_Move);
-}
-
 // ---- Energy ------------------------------------------------------------------------------------------------------------------
 
 bool NurseAI::SubtractPhysical(int num)

@@ -38,19 +38,11 @@ public:
     DepartmentType Department() const { return GetNurseData().BelongDepartmentType; }
     bool IsMyDepartment(const Payload& payload) const { return payload.Get(0, DepartmentType::Unkown) == Department(); }
     bool IsMySlot(const Payload& payload) const { return payload.Get(0, -1) == nurse->Type(); }
-    // Walks there and turns the way the point faces. A walk that is cut short tells nobody; a point that is none throws.
-    void WalkTo(const Ref<RoleEventBehaviour>& point, Callback<> arrived);
 
 protected:
     virtual void StateInit();
     virtual void StartNurseAI();
     void AddIdleStates(); // what every kind but the dean does between two tasks; the meal and the fright are not among them
-    template <class... States> bool IsIn() const { return (rootState->IsCurrentState<States>() || ...); }
-    template <class State> void ChangeUnlessIn()
-    {
-        if (!IsIn<State>())
-            rootState->ChangeState<State>();
-    }
 
 private:
     template <class Family> bool IsInKindOf() const { return dynamic_cast<Family*>(rootState->GetCurrentState()); }

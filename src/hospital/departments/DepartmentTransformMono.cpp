@@ -130,12 +130,7 @@ void DepartmentTransformMono::PlayUnlockAni()
                 piece.DropIn(delay += FurnitureSpacing);
     DropInPeople(*room->Get<Collider>(), delay + FurnitureSpacing);
 
-    Timers::After(LockSprings, Owner(this),
-        []
-        {
-            if (SoundMgr* const sounds = SoundMgr::Inst())
-                sounds->PlaySound(SoundName::unlock_gun);
-        });
+    Timers::After(LockSprings, Owner(this), [] { SoundMgr::Play(SoundName::unlock_gun); });
 }
 
 // ---- The machine ---------------------------------------------------------------------------------------------------------

@@ -6,6 +6,7 @@
 #include "engine/time/Tween.h"
 #include "patients/Patient.h"
 #include "patients/PatientAI.h"
+#include "patients/cars/AwardCar.h"
 #include "roles/overhead/RoleTitleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 
@@ -72,7 +73,7 @@ void Car_WaitClickState::Enter()
                                                                           ShakePhone::ShakeLight();
                                                                           clickCar();
                                                                       }));
-    ::EventBus::Send(GameEvent::AddClickAwardCar, {&RoleAi.GetRole()});
+    Send<GameEvent::AddClickAwardCar>(RoleAi.Get<AwardCar>());
 }
 
 void Car_ExitParkingState::Enter()

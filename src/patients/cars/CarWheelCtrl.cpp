@@ -58,7 +58,6 @@ void CarWheelCtrl::Click()
 {
     if (Animator* const animator = Object().GetBelow<Animator>())
         AnimatorExtend::SetInteger(*animator, Bounce, [animator] { animator->SetAction(Standing); });
-    if (SoundMgr* const sounds = SoundMgr::Inst())
-        sounds->PlaySound(SoundName::car);
+    SoundMgr::Play(SoundName::car);
     ShakePhone::ShakeLight();
 }

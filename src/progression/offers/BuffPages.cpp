@@ -100,7 +100,7 @@ void UIGetBuff::UpdateHightIcons()
 
 void UIGetBuff::ShowExplodeEffect(SceneObject& star)
 {
-    SoundMgr::Inst()->PlaySound(SoundName::right);
+    SoundMgr::Play(SoundName::right);
     const Ref<SceneObject> burst = PlaceEffect(EffectName::Fx_Ui_GetBuffStar_01, star);
     Timers::After(1, lit,
         [this, &star, burst]
@@ -210,7 +210,7 @@ void UISpeedUp::OnBtnVideo()
     const auto reward = [this]
     {
         GetSpeedCureReward();
-        SoundMgr::Inst()->PlaySound(SoundName::ui_get_reward);
+        SoundMgr::Play(SoundName::ui_get_reward);
     };
     ThirdPartMgr::WatchVideo(VideoEventType::BtnSpeedCure_video, Owned(Owner(gameObject), reward), "观看免费领取加速视频失败");
 }

@@ -51,7 +51,7 @@ void GetSignInRewardResult(int itemId, const SceneObject& picture)
     ItemMgr& items = ItemMgr::GetInstance();
     if (items.GetItemToUserData(itemId) && items.GetItemType(itemId) == int(ItemType::Diamond))
         ThirdPartTAEventTool::GetInstance().GetDiamondEvent(DiamondEventType::get_SignInReward, items.GetItemMount(itemId));
-    SoundMgr::Inst()->PlaySound(SoundName::ui_get_reward);
+    SoundMgr::Play(SoundName::ui_get_reward);
     RewardFlight::Item(itemId, picture);
 }
 } // namespace

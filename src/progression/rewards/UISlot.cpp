@@ -239,6 +239,6 @@ void UISlotGetReward::TakePrize()
     const auto taken = std::exchange(prize, std::nullopt);
     if (!taken || !SlotMgr::GetInstance().Pay(*taken))
         return;
-    SoundMgr::Inst()->PlaySound(SoundName::ui_get_reward);
+    SoundMgr::Play(SoundName::ui_get_reward);
     RewardFlight::Item(taken->itemId, picture->Object());
 }

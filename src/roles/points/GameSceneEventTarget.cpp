@@ -1,6 +1,7 @@
 #include "roles/points/GameSceneEventTarget.h"
 
 #include "core/CSUtils.h"
+#include "patients/casualty/CasualtyMgr.h"
 #include "roles/RoleBase.h"
 #include "roles/RoleMgr.h"
 #include "roles/points/WardWaitCtrl.h"
@@ -78,6 +79,8 @@ void GameSceneEventTarget::File(Point& point)
         free->emplace_back(point);
     else if (kind == Kind::FindMedicine)
         FindMedicineMgr::GetInstance().AddRoleEventBehaviour(point);
+    else if (kind == Kind::CasualtyCure)
+        CasualtyMgr::GetInstance().AddRoleEventBehaviour(point);
 
     // Each picks its own.
     RestMgr::GetInstance().AddRoleEventBehaviour(point);

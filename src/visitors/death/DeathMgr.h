@@ -1,10 +1,21 @@
-// Sends the death figure.
+// After a cure the death figure may come, the sooner the fuller the hospital is.
 #pragma once
 
 #include "core/Singleton.h"
 
+class Payload;
+
 class DeathMgr : public Singleton<DeathMgr>
 {
 public:
-    void Init() override {}
+    void Init() override;
+    void TryToCreateDeath();
+    bool IsCanCreateDeath() const;
+    bool IsMaxDeathCount() const;
+    bool IsInLastDeathCdTime() const;
+    int GetCurrentDeathRate() const; // chances in 101
+    void SetLastDeathTime();         // it has left
+
+private:
+    void OnCurePatient(const Payload& payload);
 };

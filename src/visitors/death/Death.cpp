@@ -1,0 +1,206 @@
+#include "visitors/death/Death.h"
+
+#include "core/AnimationTools.h"
+#include "core/SoundMgr.h"
+#include "data/GlobalConfig.h"
+#include "patients/Patient.h"
+#include "roles/RoleMgr.h"
+#include "roles/RoleNavMeshAgent.h"
+#include "roles/points/GameSceneEventTarget.h"
+#include "visitors/Roaming.h"
+#include "visitors/death/DeathMgr.h"
+
+using enum RoleAnimatorState;
+using DeathState = RoleState<DeathAI>;
+
+class Death_WanderState : public RoamingState<DeathAI>
+{
+    using RoamingState::RoamingState;
+};
+
+class Death_ThinkState : public DeathState
+{
+public:
+    using RoleState::RoleState;
+    void Enter() override
+    {
+        NextFrame([this] { ChangeState<Death_WanderState>(); });
+    }
+};
+
+class Death_KillPatientState : public DeathState
+{
+public:
+    using RoleState::RoleState;
+    int victimID = -1;
+
+    void Enter() override
+    {
+        Patient* const victim = Victim();
+        if (!victim)
+            return ai.KillPatientFinish();
+        victim->GetRoleAI()->StopMove();
+        victim->GetRoleAI()->SetRoleAnimatorState(Ani_HoldHead);
+        ai.Object().SetWorldTurn(ai.GetRole().TurnTowards(victim->Position()));
+        ai.SetRoleAnimatorState(Ani_Attack, Later([this] { Strike(); }));
+    }
+
+    // Tapped away before the scythe fell: whoever still cowers goes on.
+    void Exit() override
+    {
+        if (Patient* const spared = Victim(); spared && spared->GetAnimator()->GetRoleAnimatorState() == Ani_HoldHead)
+            spared->GetRoleAI()->ChangeThink();
+    }
+
+private:
+    Patient* Victim() const { return dynamic_cast<Patient*>(RoleMgr::GetInstance().GetRole(victimID)); }
+    void Strike()
+    {
+        if (Patient* const victim = Victim())
+            victim->OnKill();
+        victimID = -1;
+        ai.KillPatientFinish();
+    }
+};
+
+class Death_ClickRoleState : public DeathState
+{
+public:
+    using RoleState::RoleState;
+    void Enter() override
+    {
+        ai.FacePlayer();
+        ai.SetRoleAnimatorState(Ani_Disappear, Later([this] { Vanish(); }));
+    }
+
+private:
+    void Vanish()
+    {
+        ai.Object().SetActive(false);
+        if (ai.MinusCanKillCount())
+            After(1, [this] { Reappear(); });
+        else
+            ai.Leave();
+    }
+    void Reappear()
+    {
+        ai.Object().SetPosition(GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(SceneEventType::DeathAppear)->Pos());
+        ai.FacePlayer();
+        ai.Object().SetActive(true);
+        ai.SetRoleAnimatorState(Ani_Appear, Later([this] { After(0.5f, [this] { ai.ChangeThink(); }); }));
+    }
+};
+
+class Death_RecycleState : public DeathState
+{
+public:
+    using RoleState::RoleState;
+    void Enter() override
+    {
+        ai.StopMove();
+        ai.SetRoleAnimatorState(Ani_Disappear, Later([this] { NextFrame([this] { ai.Leave(); }); }));
+    }
+};
+
+// ---- What happens to it -------------------------------------------------------------------------------------------------------
+
+void DeathAI::Init(RoleBase& role)
+{
+    RoleAI::Init(role);
+    AddStates<Death_WanderState, Death_ThinkState, Death_KillPatientState, Death_ClickRoleState, Death_RecycleState>(*this);
+    Visitor::AddSense(role, "PersuadeRoleCollider", 0.5f, [this](RoleBase& other) { OnAttackSphere(other); });
+}
+
+void DeathAI::StartAI()
+{
+    FacePlayer();
+    m_role->GetNavMeshAgent()->SetRoleNavMeshAgent();
+    const auto setOff = [this]
+    {
+        if (!rootState->GetCurrentState()) // else it was tapped while it rose
+            rootState->ChangeState<Death_WanderState>();
+    };
+    SetRoleAnimatorState(Ani_Appear, Owned(m_role->Life(), setOff));
+}
+
+void DeathAI::OnAttackSphere(RoleBase& role)
+{
+    if (Visitor::IsCoolingDown(Data().LastKillTime) || !IsIn<Death_WanderState>() || role.GetRoleType() != RoleType::Patient ||
+        !role.IsCanKilled())
+        return;
+    rootState->GetState<Death_KillPatientState>()->victimID = role.GetID();
+    rootState->ChangeState<Death_KillPatientState>();
+}
+
+void DeathAI::KillPatientFinish()
+{
+    Data().LastKillTime = Clock::Now() + Config::GlobalConfig::getInstace().Death_kill_time * TicksPerSecond;
+    MinusCanKillCount() ? ChangeThink() : rootState->ChangeState<Death_RecycleState>();
+}
+
+bool DeathAI::MinusCanKillCount()
+{
+    Data().CanKillCount = std::max(Data().CanKillCount - 1, 0);
+    return Data().CanKillCount > 0;
+}
+
+void DeathAI::ClickRole()
+{
+    ChangeUnlessIn<Death_ClickRoleState>();
+}
+
+void DeathAI::ChangeThink()
+{
+    ChangeUnlessIn<Death_ThinkState>();
+}
+
+bool DeathAI::IsThinkState() const
+{
+    return IsIn<Death_ThinkState>();
+}
+
+void DeathAI::FacePlayer()
+{
+    Object().SetLocalDegrees({0, 45, 0});
+}
+
+void DeathAI::Leave()
+{
+    Recycle();
+    DeathMgr::GetInstance().SetLastDeathTime();
+}
+
+// ---- What it is made of -------------------------------------------------------------------------------------------------------
+
+void Death::RegisterComponent()
+{
+    Register<DeathAnimator>(roleAnimator);
+    Register<DeathAI>(roleAi);
+    Register<DeathData>(roleData);
+    if (Animator* const animator = Object().GetBelow<Animator>())
+        AnimatorCallBack::RegisterAnimatorCallBack(*animator, OnAttackingCallback);
+    RoleBase::RegisterComponent();
+}
+
+void Death::OnAttackingCallback(int moment)
+{
+    constexpr int Swings = 100;
+    if (moment == Swings)
+        SoundMgr::Play(SoundName::swordswing);
+}
+
+void DeathData::Init(int configID, RoleBase& role)
+{
+    RoleData::Init(configID, role);
+    roleType = RoleType::Death;
+    LastKillTime = 0;
+    CanKillCount = Config::GlobalConfig::getInstace().Death_kill_limit;
+}
+
+void DeathAnimator::SetStage(RoleAnimatorState state, Callback<> onDone)
+{
+    constexpr OwnClip clips[] = {
+        {Ani_Move, 0}, {Ani_Idle, 0}, {Ani_Attack, 1}, {Ani_Risus, 2}, {Ani_Appear, 3}, {Ani_Disappear, 4}};
+    if (!PlayOwn(clips, state, onDone))
+        RoleAnimator::SetStage(state, std::move(onDone));
+}

@@ -1,0 +1,50 @@
+// The death figure: walks the halls and takes whom it touches there, three at most. Each tap saves one of them.
+#pragma once
+
+#include "engine/time/Clock.h"
+#include "roles/RoleAI.h"
+#include "roles/RoleAnimator.h"
+
+class DeathData : public RoleData
+{
+public:
+    void Init(int configID, RoleBase& role) override;
+
+    Ticks LastKillTime = 0; // until then it kills nobody
+    int CanKillCount = 0;
+};
+
+class DeathAnimator : public RoleAnimator
+{
+public:
+    void SetStage(RoleAnimatorState state, Callback<> onDone = {}) override;
+};
+
+class Death : public RoleBase
+{
+public:
+    void RegisterComponent() override;
+    DeathData& GetDeathData() const { return static_cast<DeathData&>(*roleData); }
+
+private:
+    static void OnAttackingCallback(int moment);
+};
+
+class DeathAI : public RoleAI
+{
+public:
+    void Init(RoleBase& role) override;
+    void StartAI() override;
+    void ClickRole() override;
+    void ChangeThink() override;
+    bool IsThinkState() const override;
+
+    bool MinusCanKillCount(); // false: that was its last
+    void KillPatientFinish();
+    void FacePlayer();
+    void Leave();
+
+private:
+    DeathData& Data() const { return static_cast<Death&>(*m_role).GetDeathData(); }
+    void OnAttackSphere(RoleBase& role);
+};

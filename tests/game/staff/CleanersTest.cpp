@@ -1,0 +1,71 @@
+#include "game/PlayedGame.h"
+
+#include "core/GameEvent.h"
+#include "hospital/departments/DepartmentDataMgr.h"
+#include "hospital/departments/DepartmentMgr.h"
+#include "roles/RoleMgr.h"
+#include "staff/cleaners/Cleaner.h"
+#include "staff/scores/TrashMgr.h"
+
+using enum DepartmentType;
+
+namespace
+{
+class CleanersTest : public PlayedGame
+{
+protected:
+    CleanersTest()
+    {
+        Start();
+        Send<GameEvent::PauseCreatePatient>();
+    }
+    static int CleanersWith(bool CleanerData::*tool)
+    {
+        int count = 0;
+        for (const auto& [id, role] : RoleMgr::GetInstance().GetRoles(RoleType::Cleaners))
+            count += role->Get<CleanerData>()->*tool;
+        return count;
+    }
+};
+} // namespace
+
+TEST_F(CleanersTest, TrashIsSweptAlsoWhenThePlayerOrABreakdownComesBetween)
+{
+    TrashMgr& trash = TrashMgr::GetInstance();
+    Send<GameEvent::GuideCreateTrash>();
+    ASSERT_EQ(trash.GetTrashCount(), 3);
+    ASSERT_TRUE(PlayUntil([] { return FindRole(RoleType::Cleaners, "FindTrash"); }, 120));
+    Play(0.5f);
+    FindRole(RoleType::Cleaners)->Get<CleanerData>()->GetTrashItem()->Click();
+    ASSERT_TRUE(PlayUntil([] { return FindRole(RoleType::Cleaners, "Sweeping"); }, 120));
+    Play(1);
+    LookAt(FindRole(RoleType::Cleaners)->Position(), 6);
+    TakePicture("sweep");
+    DepartmentDataMgr::GetInstance().SetDepartmentDeviceError(CosPlay);
+    EXPECT_EQ(trash.GetNoCleanerTrashCount(), 2);
+    EXPECT_TRUE(PlayUntil([&] { return trash.GetTrashCount() == 0; }, 300));
+    EXPECT_TRUE(PlayUntil([] { return CleanersWith(&CleanerData::IsHaveBesom) == 0; }, 60));
+}
+
+TEST_F(CleanersTest, ThreeRepairOneMachineTheOthersTheNextThoughItIsReplacedMeanwhile)
+{
+    auto& records = DepartmentDataMgr::GetInstance();
+    const DepartmentMgr& departments = DepartmentMgr::GetInstance();
+    HireAll(ToolRoom);
+    Unlock(BigHead);
+    Play(1);
+    records.SetDepartmentDeviceError(CosPlay);
+    records.SetDepartmentDeviceError(BigHead);
+    Play(1);
+    EXPECT_EQ(departments.GetDepartmentErrorCleanerCount(CosPlay), 3);
+    EXPECT_EQ(departments.GetDepartmentErrorCleanerCount(BigHead), 2);
+    ASSERT_TRUE(PlayUntil([] { return FindRole(RoleType::Cleaners, "Fixing"); }, 90));
+    Play(3);
+    LookAt(FindRole(RoleType::Cleaners, "Fixing")->Position(), 6);
+    TakePicture("repair");
+    Furnish(CosPlay, 12);
+    Furnish(BigHead, 12);
+    EXPECT_TRUE(PlayUntil([&] { return records.ErrorDepartmentCount() == 0; }, 90));
+    EXPECT_TRUE(PlayUntil([] { return CleanersWith(&CleanerData::IsHaveTool) == 0; }, 60));
+    EXPECT_EQ(departments.GetDepartmentErrorCleanerCount(CosPlay) + departments.GetDepartmentErrorCleanerCount(BigHead), 0);
+}
