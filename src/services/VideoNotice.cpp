@@ -57,7 +57,7 @@ void UIVideoNotice::Refresh()
     UIBase::Refresh();
     const auto* const told = m_pageData.As<std::shared_ptr<RewardedAd::Listener>>();
     if (!told)
-        return CloseMe();
+        return;
     listener = *told;
     start = lastTick = Clock::RealTime();
     mia->Play("aixin", true);
@@ -86,10 +86,10 @@ void UIVideoNotice::ShowTime(double passed)
 void UIVideoNotice::End(bool watched)
 {
     const auto told = std::exchange(listener, nullptr);
-    if (!told)
-        return;
     m_pageData = {};
     CloseMe();
+    if (!told)
+        return;
     if (watched)
         told->OnRewardVerify(true);
     told->OnAdClose();

@@ -13,16 +13,6 @@ PlayerData& Player()
 {
     return PlayerMgr::GetInstance().GetData();
 }
-
-class PrizesAtQuit : public Component
-{
-public:
-    void OnQuit() override
-    {
-        if (SlotMgr::GetInstance().PayAll())
-            PlayerMgr::GetInstance().SaveData();
-    }
-};
 } // namespace
 
 void SlotMgr::Init()
@@ -34,7 +24,6 @@ void SlotMgr::Init()
         if (!IsMiss(*row))
             _slotImgArray.push_back(getSlotSpriteFrame(row));
     }
-    World::Keep(World::Create("PrizesAtQuit").Add<PrizesAtQuit>().Object());
 }
 
 const SlotMgr::Row* SlotMgr::getSlotCellItem(int itemId) const
@@ -111,12 +100,10 @@ bool SlotMgr::Pay(const Row& prize)
     return true;
 }
 
-bool SlotMgr::PayAll()
+void SlotMgr::PayAll()
 {
-    const bool owes = !owed.empty();
     while (!owed.empty())
         Pay(*owed.front());
-    return owes;
 }
 
 // ---- The free spin ----------------------------------------------------------------------------------------------------------

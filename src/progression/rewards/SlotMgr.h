@@ -34,7 +34,7 @@ public:
     // ---- A prize is the player's from the start of its spin; who quits before taking it is paid then --------------------------
     void Owe(const Row& prize);
     bool Pay(const Row& prize); // false when it is not owed
-    bool PayAll();              // false when nothing was
+    void PayAll();
 
 private:
     int continueSlotEmptyNum = 0; // misses in a row

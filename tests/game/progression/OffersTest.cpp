@@ -23,9 +23,9 @@ protected:
     void SetUp() override
     {
         Start();
-        Send<GameEvent::PauseCreatePatient>(); // nobody else earns money or praise
         closesPages = false;
         Play(2);
+        Send<GameEvent::PauseCreatePatient>(); // nobody else earns money or praise
     }
     static PlayerMgr& Player() { return PlayerMgr::GetInstance(); }
     static GameEventMgr& Offers() { return GameEventMgr::GetInstance(); }
@@ -34,7 +34,12 @@ protected:
         UIManager::GetInstance().ShowPage(page, std::move(data));
         Play(1);
     }
-    static void PlayTo(double seconds) { Run(float(seconds - Clock::GameTime())); }
+    static void PlayTo(double seconds)
+    {
+        Run(float(seconds - Clock::GameTime()) - 0.5f);
+        UIManager::GetInstance().CloseAllPages(); // that of a new level
+        Run(0.5f);
+    }
 
     // From the top; each must rest in its own place.
     static std::vector<SceneObject*> Buttons()

@@ -6,6 +6,7 @@
 #include "engine/ui/Widgets.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/player/PlayerMgr.h"
+#include "progression/HistoryMgr.h"
 #include "progression/rewards/SlotMgr.h"
 #include "progression/rewards/TimeTuresure.h"
 #include "tutorial/GuideMgr.h"
@@ -21,11 +22,12 @@ protected:
     void SetUp() override
     {
         Start();
-        Send<GameEvent::PauseCreatePatient>(); // nobody else earns money
         Play(2);
+        Send<GameEvent::PauseCreatePatient>(); // no new level gets in the way
     }
     static PlayerData& Player() { return PlayerMgr::GetInstance().GetData(); }
     static int Pay() { return DepartmentMgr::GetInstance().GetAllUnlockDepartsAverageCurePayMoney(); }
+    static int GoldBesidesCures() { return Player().gold - HistoryMgr::GetInstance().GetHistoryCount(HistoryType::CureGoldMoney); }
     void OpenFromSidePanel(const char* button)
     {
         Press(Hud, "btn_expand");
@@ -48,7 +50,7 @@ TEST_F(PresentsTest, SigningInGoesRoundAlsoWithDaysMissed)
     constexpr std::pair<int, int> presents[] = {{10, 0}, {0, 5}, {10, 0}, {20, 0}, {0, 5}, {20, 0}, {30, 0}, {10, 0}};
     for (int day = 0; const auto& [cures, diamonds] : presents)
     {
-        const int gold = Player().gold, owned = Player().diamond;
+        const int gold = GoldBesidesCures(), owned = Player().diamond;
         const std::string cell = "Item" + std::to_string(day++ % 7 + 1) + "/rewardbg/";
         OpenFromSidePanel("btn_signIn");
         EXPECT_FALSE(Widget("UISignIn", cell + "signedInFlag").IsActive()) << day;
@@ -58,7 +60,7 @@ TEST_F(PresentsTest, SigningInGoesRoundAlsoWithDaysMissed)
         Play(0.5f);
         Press("UISignInGetReward", "btn_close");
         Press("UISignIn", "signInButton");
-        EXPECT_EQ(Player().gold - gold, cures * Pay()) << day;
+        EXPECT_EQ(GoldBesidesCures() - gold, cures * Pay()) << day;
         EXPECT_EQ(Player().diamond - owned, diamonds) << day;
         EXPECT_EQ(TextOf("UISignIn", cell + "num"), "Received");
         EXPECT_GT(Widget("UISignIn", cell + "signedInFlag").Get<UiRect>()->WorldCorners()[0].y,

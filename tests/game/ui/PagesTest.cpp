@@ -1,6 +1,7 @@
 #include "InterfaceGame.h"
 
 #include "engine/assets/Assets.h"
+#include "progression/offers/UIGameEvent.h"
 #include "engine/ui/Widgets.h"
 
 namespace
@@ -45,7 +46,7 @@ TEST_F(InterfaceGame, EveryPageOpensAndCloses)
     for (const auto& [name, page] : Assets::Document("pages.json")["pages"].Items())
         if (!page["system"].Or(false) && name != "UITipText")
         {
-            Open(name);
+            Open(name, name == "UIGameEvent" ? EventValue(Offer{2}) : EventValue()); // without an offer it leaves by itself
             pages.Close(name);
             Run(0.5f);
             EXPECT_FALSE(pages.IsActive(name)) << name;
