@@ -87,6 +87,7 @@ bool DepartmentStage::Show(DepartmentType department, RawImage& view)
     if (machines.empty() || set.IsNull() || !camera)
         return false;
     stage = camera->Object();
+    camera->fit = set["liveFit"].Or(0.965f); // less where somebody jumps up
     shown.Begin();
     props = World::Create("props", stage.Get());
     const std::string& accent = ModelLibrary::AccentOf(std::string(NameOf(department)));

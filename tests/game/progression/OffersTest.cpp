@@ -25,7 +25,7 @@ protected:
         Start();
         closesPages = false;
         Play(2);
-        Send<GameEvent::PauseCreatePatient>(); // nobody else earns money or praise
+        Send<GameEvent::PauseCreatePatient>(); // until the first one has seen the doctor
     }
     static PlayerMgr& Player() { return PlayerMgr::GetInstance(); }
     static GameEventMgr& Offers() { return GameEventMgr::GetInstance(); }

@@ -130,7 +130,10 @@ protected:
         before = Owned(Record());
         clicks = 0;
     }
-    void WatchAnyVideo() { PlayUntil([] { return !IsOpen("UIWaitAd"); }, 8); }
+    void WatchAnyVideo()
+    {
+        PlayUntil([] { return !IsOpen("UIWaitAd"); }, 8);
+    }
     void OnClick(const Payload&) { ++clicks; }
     void OnPromotePatient(const Payload&) { ++cameAnyway; }
     void OnCureReward(const Payload& payload) { earned += payload.Get(0, 0); }
@@ -282,7 +285,8 @@ class PaidOnceTest : public PaidOnceGame, public testing::WithParamInterface<Cas
 
 std::string NameOfCase(const testing::TestParamInfo<Case>& info)
 {
-    constexpr const char* mishaps[] = {"QuickDoubleTap", "SlowDoubleTap", "ClosedBefore", "ClosedAfter", "QuitBefore", "QuitAfter"};
+    constexpr const char* mishaps[] = {
+        "QuickDoubleTap", "SlowDoubleTap", "ClosedBefore", "ClosedAfter", "QuitBefore", "QuitAfter"};
     return std::string(Sources()[std::get<0>(info.param)].name) + "_" + mishaps[int(std::get<1>(info.param))];
 }
 } // namespace

@@ -23,11 +23,14 @@ protected:
     {
         Start();
         Play(2);
-        Send<GameEvent::PauseCreatePatient>(); // no new level gets in the way
+        Send<GameEvent::PauseCreatePatient>(); // until the first one has seen the doctor
     }
     static PlayerData& Player() { return PlayerMgr::GetInstance().GetData(); }
     static int Pay() { return DepartmentMgr::GetInstance().GetAllUnlockDepartsAverageCurePayMoney(); }
-    static int GoldBesidesCures() { return Player().gold - HistoryMgr::GetInstance().GetHistoryCount(HistoryType::CureGoldMoney); }
+    static int GoldBesidesCures()
+    {
+        return Player().gold - HistoryMgr::GetInstance().GetHistoryCount(HistoryType::CureGoldMoney);
+    }
     void OpenFromSidePanel(const char* button)
     {
         Press(Hud, "btn_expand");

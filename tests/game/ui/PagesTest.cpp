@@ -1,8 +1,8 @@
 #include "InterfaceGame.h"
 
 #include "engine/assets/Assets.h"
-#include "progression/offers/UIGameEvent.h"
 #include "engine/ui/Widgets.h"
+#include "progression/offers/UIGameEvent.h"
 
 namespace
 {
