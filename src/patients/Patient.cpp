@@ -6,6 +6,7 @@
 #include "engine/animation/Model.h"
 #include "engine/assets/Assets.h"
 #include "engine/physics/Physics.h"
+#include "engine/time/Tween.h"
 #include "hospital/departments/DepartmentBehaviour.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "patients/PatientAI.h"
@@ -147,13 +148,34 @@ void Patient::GetDownCar()
     carObj->GetOrAdd<CarWheelCtrl>().Stop();
 }
 
-// ---- The cure --------------------------------------------------------------------------------------------------------------
+// ---- Up and down -----------------------------------------------------------------------------------------------------------
+
+void Patient::HopTo(const RoleEventBehaviour& point)
+{
+    HopTo(point.Pos());
+    Tweens::TurnTo(Object(), Facing(point.Orientation()), HopSeconds);
+}
+
+void Patient::HopTo(Vec3 place)
+{
+    constexpr Vec3 height(0, 0.7f, 0);
+    Tweens::Stop(Object());
+    Tweens::Path(Object(), {(Position() + place) / 2.f + height, place}, HopSeconds).SetEase(Ease::Linear);
+}
 
 void Patient::PlaceAt(const RoleEventBehaviour& point)
 {
-    Object().SetPosition(point.Pos());
+    PlaceAt(point.Pos());
     Object().SetWorldTurn(Facing(point.Orientation()));
 }
+
+void Patient::PlaceAt(Vec3 place)
+{
+    Tweens::Stop(Object());
+    Object().SetPosition(place);
+}
+
+// ---- The cure --------------------------------------------------------------------------------------------------------------
 
 void Patient::InitHead()
 {

@@ -48,8 +48,14 @@ public:
     bool IsInCar() const { return patientData->patientCarState == PatientCarState::GetOn; }
     SceneObject* GetCar() const { return carObj.Get(); }
 
+    // ---- Onto a machine or into a bed, and down again -------------------------------------------------------------------------
+    static constexpr float HopSeconds = 0.3f;
+    void HopTo(const RoleEventBehaviour& point); // it faces as the point does when it lands
+    void HopTo(Vec3 place);
+    void PlaceAt(const RoleEventBehaviour& point); // at once, also in the middle of a hop
+    void PlaceAt(Vec3 place);
+
     // ---- The cure -------------------------------------------------------------------------------------------------------------
-    void PlaceAt(const RoleEventBehaviour& point); // at once: onto a machine, into a bed
     void HealingFinish();
     void BigHeadCureFailed();
     void CopyPatient(Patient& other); // this one goes on with the other's visit, and takes its car

@@ -61,7 +61,7 @@ void PatientAI::StateInit()
     AddStates<Patient_TrashState, Patient_GetOnCar, Patient_RecycleState>(*this);
     AddStates<Patient_SeatState, Role_CokeState, Role_StrollState, Role_ChatState, Role_WashState, Role_ToiletState,
         Role_EatState, Role_DrinkingState>(*this);
-    AddStates<Role_ClickRoleState, Role_ScareState, Patient_PersuadeState, Patient_OnKillState>(*this);
+    AddStates<Role_ClickRoleState, Role_ScareState, Patient_PersuadeState, Patient_CowerState, Patient_OnKillState>(*this);
 }
 
 void PatientAI::StartAI()
@@ -270,6 +270,18 @@ void PatientAI::ChangeThink()
 bool PatientAI::IsThinkState() const
 {
     return IsIn<Patient_ThinkState>();
+}
+
+void PatientAI::Cower()
+{
+    if (IsCanKilled())
+        rootState->ChangeState<Patient_CowerState>();
+}
+
+void PatientAI::Spare()
+{
+    if (IsIn<Patient_CowerState>())
+        ChangeThink();
 }
 
 void PatientAI::OnKill()

@@ -45,6 +45,8 @@ public:
     void ChangePersuade(Spy& spy) override;
     void ChangeThink() override;
     bool IsThinkState() const override;
+    void Cower(); // the death figure has chosen it: next it is killed, or spared
+    void Spare();
     void OnKill();
     void BecomeGhost();  // it has fallen dead
     bool IsGone() const; // dying, or no longer in the hospital: nothing brings it back

@@ -6,12 +6,10 @@
 #include "core/GameEvent.h"
 #include "core/ResourceMgr.h"
 #include "data/GlobalConfig.h"
-#include "engine/animation/Model.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
 #include "patients/Patient.h"
 #include "patients/PatientAI.h"
-#include "patients/PatientMoneyItem.h"
 #include "progression/HistoryMgr.h"
 #include "roles/RoleAnimator.h"
 #include "roles/RoleConfigDataMgr.h"
@@ -100,6 +98,7 @@ void Patient_CureState::Enter()
     RoleTitleMgr::GetInstance().AddCureTime(*Ref(patient.GetDoctor()), seconds);
     DepartmentMgr::GetInstance().DepartmentPlayCureAni(ai.Data().BelongDepartmentType, speed, Later([this] { CureFinish(); }));
     patient.GetAnimator()->SetSpeed(speed);
+    After(seconds - Patient::HopSeconds, [this] { StepOffMachine(); });
     After(LongestCureSeconds, [this] { CureFinish(); });
 }
 
@@ -107,12 +106,20 @@ void Patient_CureState::StepOntoMachine()
 {
     const DepartmentType department = ai.Data().BelongDepartmentType;
     if (const RoleEventBehaviour* const machine = Points().GetCureEventBehaviour(department))
-        ai.GetPatient().PlaceAt(*machine);
+        ai.GetPatient().HopTo(*machine);
     const Ref<RoleEventBehaviour> target = Points().GetCureMoveTargetEventBehaviour(department);
     if (!target)
         return ai.SetRoleAnimatorState(Ani_Cure);
     After(0.15f, [this, target]
         { ai.Move(target->Pos(), target->Orientation(), Later([this](bool) { ai.SetRoleAnimatorState(Ani_Idle); })); });
+}
+
+void Patient_CureState::StepOffMachine()
+{
+    const DepartmentType department = ai.Data().BelongDepartmentType;
+    const RoleEventBehaviour* const floor = Points().GetPrepareCureEventBehaviour(department);
+    if (floor && department != DepartmentType::Zombie) // those walk out of their tube
+        ai.GetPatient().HopTo(floor->Pos());
 }
 
 void Patient_CureState::CureFinish()
@@ -129,7 +136,7 @@ void Patient_CureState::CureFinish()
     else
     {
         if (const RoleEventBehaviour* const floor = Points().GetPrepareCureEventBehaviour(department))
-            ai.Object().SetPosition(floor->Pos());
+            ai.GetPatient().PlaceAt(floor->Pos());
         if (RoleEventBehaviour* const finish = Points().GetCureFinishEventBehaviour(department))
             ai.WalkTo(finish);
         else

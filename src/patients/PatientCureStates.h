@@ -14,6 +14,7 @@ public:
 
 private:
     void StepOntoMachine();
+    void StepOffMachine(); // so that it lands as the cure ends
     void CureFinish();
 };
 

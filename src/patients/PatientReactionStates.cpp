@@ -1,5 +1,6 @@
 #include "patients/PatientReactionStates.h"
 
+#include "core/AnimationTools.h"
 #include "core/GameEvent.h"
 #include "patients/Patient.h"
 #include "patients/PatientAI.h"
@@ -64,6 +65,13 @@ void Patient_PersuadeState::Enter()
 void Patient_PersuadeState::Exit()
 {
     ai.Data().ChatRole = nullptr;
+}
+
+void Patient_CowerState::Enter()
+{
+    ai.StopMove();
+    ai.SetRoleAnimatorState(Ani_HoldHead);
+    After(AnimatorExtend::ClipFallback + 1, [this] { ai.ChangeThink(); });
 }
 
 void Patient_OnKillState::Enter()

@@ -36,6 +36,14 @@ public:
     void Exit() override;
 };
 
+// Under the raised scythe. No queue calls it away, and it goes on by itself when the blow does not come.
+class Patient_CowerState : public PatientState
+{
+public:
+    using RoleState::RoleState;
+    void Enter() override;
+};
+
 class Patient_OnKillState : public PatientState
 {
 public:

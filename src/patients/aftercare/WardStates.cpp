@@ -152,7 +152,7 @@ void Patient_InHospital_FindBedState::ChangeCureState(RoleEventBehaviour& bed)
 {
     Patient& patient = ai.GetPatient();
     patient.GetPatientNavMeshAgent().SetNavMeshAgentEnabled(false);
-    patient.PlaceAt(*bed.Object().Child(0)->Get<RoleEventBehaviour>());
+    patient.HopTo(*bed.Object().Child(0)->Get<RoleEventBehaviour>());
     ai.SetRoleAnimatorState(Ani_BaseSleep); // it never stands on the bed
     ChangeState<Patient_InHospital_SleepState>();
 }
@@ -161,6 +161,7 @@ void Patient_InHospital_SleepState::StartSleep()
 {
     StartPoses();
     const float seconds = stop->TreatmentSeconds();
+    After(seconds - Patient::HopSeconds, [this] { GetUp(); });
     After(seconds, [this] { WakeUp(); });
     Send<GameEvent::StartWard>(Ref(stop->Slot())->Index());
     RoleTitleMgr::GetInstance().AddCureTime(roleAi.GetRole(), seconds);
@@ -169,14 +170,21 @@ void Patient_InHospital_SleepState::StartSleep()
 void Patient_InHospital_SleepState::StartPoses()
 {
     index = 0;
-    Every(PoseSeconds, [this] { RandomSleep(); });
+    poses = Every(PoseSeconds, [this] { RandomSleep(); });
     NextFrame([this] { RandomSleep(); });
 }
 
 void Patient_InHospital_SleepState::RandomSleep()
 {
-    constexpr RoleAnimatorState poses[]{Ani_Sleep, Ani_Sleep, Ani_SleepSide};
-    roleAi.SetRoleAnimatorState(poses[index++ % std::size(poses)]);
+    constexpr RoleAnimatorState animatorStates[]{Ani_Sleep, Ani_Sleep, Ani_SleepSide};
+    roleAi.SetRoleAnimatorState(animatorStates[index++ % std::size(animatorStates)]);
+}
+
+void Patient_InHospital_SleepState::GetUp()
+{
+    poses.Cancel();
+    roleAi.SetRoleAnimatorState(Ani_Idle);
+    stop->AI().GetPatient().HopTo(Ref(stop->Slot())->Pos());
 }
 
 void Patient_InHospital_SleepState::WakeUp()
@@ -196,7 +204,6 @@ void Patient_InHospitalState::PatientCureFinish()
 {
     const Ref<RoleEventBehaviour> bed = Slot();
     ai.GetPatient().PlaceAt(*bed);
-    ai.SetRoleAnimatorState(Ani_Idle);
     LeaveQueue();
     Send<GameEvent::WardFinish>(bed->Index());
     FreeSlot(*bed);

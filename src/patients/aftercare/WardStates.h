@@ -4,8 +4,6 @@
 
 #include "patients/PatientWalkStates.h"
 
-class Patient_InHospital_WaitState;
-
 class Patient_InHospitalState : public PatientState
 {
 public:
@@ -80,8 +78,10 @@ protected:
 
 private:
     void RandomSleep();
+    void GetUp();
     void WakeUp();
     Patient_InHospitalState* stop;
+    Subscription poses;
     size_t index = 0; // of the next pose
 };
 

@@ -4,6 +4,7 @@
 #include "core/SoundMgr.h"
 #include "data/GlobalConfig.h"
 #include "patients/Patient.h"
+#include "patients/PatientAI.h"
 #include "roles/RoleMgr.h"
 #include "roles/RoleNavMeshAgent.h"
 #include "roles/points/GameSceneEventTarget.h"
@@ -39,8 +40,7 @@ public:
         Patient* const victim = Victim();
         if (!victim)
             return ai.KillPatientFinish();
-        victim->GetRoleAI()->StopMove();
-        victim->GetRoleAI()->SetRoleAnimatorState(Ani_HoldHead);
+        victim->GetPatientAI().Cower();
         ai.Object().SetWorldTurn(ai.GetRole().TurnTowards(victim->Position()));
         ai.SetRoleAnimatorState(Ani_Attack, Later([this] { Strike(); }));
     }
@@ -48,8 +48,8 @@ public:
     // Tapped away before the scythe fell: whoever still cowers goes on.
     void Exit() override
     {
-        if (Patient* const spared = Victim(); spared && spared->GetAnimator()->GetRoleAnimatorState() == Ani_HoldHead)
-            spared->GetRoleAI()->ChangeThink();
+        if (Patient* const spared = Victim())
+            spared->GetPatientAI().Spare();
     }
 
 private:
