@@ -203,7 +203,7 @@ void Patient_InHospital_FinishState::Enter()
 void Patient_InHospitalState::PatientCureFinish()
 {
     const Ref<RoleEventBehaviour> bed = Slot();
-    ai.GetPatient().PlaceAt(*bed);
+    ai.GetPatient().PlaceAt(bed->Pos()); // with its back to the bed, as it landed
     LeaveQueue();
     Send<GameEvent::WardFinish>(bed->Index());
     FreeSlot(*bed);

@@ -41,14 +41,16 @@ TEST_P(Aftercare, FromEveryClinicTheGownIsWornInsideAndNowhereElse)
         SCOPED_TRACE(NameOf(clinic));
         Unlock(clinic);
         bool wasTreated = false;
-        for (int tries = 0; !wasTreated; ++tries) // cures fail, and every second role id goes elsewhere
+        for (int tries = 0; !wasTreated; ++tries) // cures may fail
         {
-            ASSERT_LT(tries, 8);
-            if (tries % 2 == 1)
-                Come(clinic).Recycle();
+            ASSERT_LT(tries, 4);
             PretendCures(1);
             coins.clear();
-            Come(clinic);
+            if (Patient& patient = Come(clinic); patient.GetID() % 2 != (room == Recovery))
+            {
+                patient.Recycle();
+                Come(clinic);
+            }
             const auto isOver = [&]
             {
                 const Patient* const patient = Only();
@@ -91,7 +93,7 @@ TEST_P(Aftercare, MoreComeThanThereArePlacesAndAllHaveTheirTurn)
             }
         return Patients().empty();
     };
-    PlayUntil(look, 45);
+    PlayUntil([&] { return look() || FindRole(RoleType::Patient, "InHospital_WaitState"); }, 90);
     HireAll(room); // while they wait
     Furnish(room, 2);
     ASSERT_TRUE(PlayUntil(look, 400)) << Watch::Describe(*Only());

@@ -124,7 +124,8 @@ TEST_F(Visit, NobodyIsStrandedByWhatComesBetween)
             if (Only())
                 trouble(*Only());
             ASSERT_TRUE(PlayUntil(
-                [] {
+                []
+                {
                     EXPECT_LE(Only() ? Only()->GetPatientData().payMoney : 0, Patient::FeeOf(CosPlay));
                     return !Only();
                 },
@@ -246,6 +247,7 @@ TEST_F(Visit, EachAilmentMovesInItsOwnWay)
     }
 }
 
+// MINUTES=60 makes a soak of it.
 TEST_F(Visit, AGrownHospitalCuresOnUnderTapsAndPurchases)
 {
     turnsAwayUninvited = false;
