@@ -13,6 +13,7 @@
 #include "patients/PatientReactionStates.h"
 #include "patients/PatientTalkStates.h"
 #include "patients/PatientWalkStates.h"
+#include "patients/Points.h"
 #include "patients/aftercare/PharmacyStates.h"
 #include "patients/aftercare/RecoveryStates.h"
 #include "patients/cars/CarStates.h"
@@ -22,18 +23,12 @@
 #include "roles/idle/DrinkStates.h"
 #include "roles/idle/ShortStates.h"
 #include "roles/idle/ToiletStates.h"
-#include "roles/points/GameSceneEventTarget.h"
 #include "staff/dining/Meal.h"
 #include "staff/scores/TrashMgr.h"
 
 namespace
 {
 constexpr float NearMachine = 0.3f; // enough to be taken onto it
-
-GameSceneEventTarget& Points()
-{
-    return *GameSceneEventTarget::GetInstance();
-}
 } // namespace
 
 PatientData& PatientAI::Data() const

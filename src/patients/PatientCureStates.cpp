@@ -10,12 +10,12 @@
 #include "hospital/departments/PowerUpMgr.h"
 #include "patients/Patient.h"
 #include "patients/PatientAI.h"
+#include "patients/Points.h"
 #include "progression/HistoryMgr.h"
 #include "roles/RoleAnimator.h"
 #include "roles/RoleConfigDataMgr.h"
 #include "roles/RoleMgr.h"
 #include "roles/overhead/RoleTitleMgr.h"
-#include "roles/points/GameSceneEventTarget.h"
 #include "staff/desks/Doctor.h"
 #include "tutorial/GuideMgr.h"
 
@@ -28,11 +28,6 @@ constexpr float FirstCureSeconds = 2; // of a game
 constexpr float LongestCureSeconds = 6;
 constexpr float TubeSeconds = 2;   // the zombies' machine runs on while they climb out
 constexpr float ResultSeconds = 1; // from the result until it is counted
-
-GameSceneEventTarget& Points()
-{
-    return *GameSceneEventTarget::GetInstance();
-}
 
 int CuresSoFar()
 {

@@ -4,17 +4,12 @@
 #include "data/PatientConfig.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
+#include "patients/Points.h"
 #include "roles/RoleBase.h"
-#include "roles/points/GameSceneEventTarget.h"
 
 namespace
 {
 constexpr int LongestAftercareQueue = 4; // that a cured patient still joins
-
-GameSceneEventTarget& Points()
-{
-    return *GameSceneEventTarget::GetInstance();
-}
 } // namespace
 
 void PatientData::Init(int configID, RoleBase& role)

@@ -10,11 +10,11 @@
 #include "patients/Patient.h"
 #include "patients/PatientAI.h"
 #include "patients/PatientReactionStates.h"
+#include "patients/Points.h"
 #include "progression/HistoryMgr.h"
 #include "progression/offers/GameEventMgr.h"
 #include "roles/RoleMgr.h"
 #include "roles/overhead/RoleTitleMgr.h"
-#include "roles/points/GameSceneEventTarget.h"
 #include "staff/desks/Doctor.h"
 #include "staff/scores/TrashMgr.h"
 #include "tutorial/GuideMgr.h"
@@ -23,11 +23,6 @@ namespace
 {
 constexpr float LookForStaffSeconds = 0.5f;
 constexpr int UnservedEmoji = 14;
-
-GameSceneEventTarget& Points()
-{
-    return *GameSceneEventTarget::GetInstance();
-}
 
 bool NobodyWasCured() // the first visit of a game is a quick one
 {

@@ -6,13 +6,13 @@
 #include "patients/PatientAI.h"
 #include "patients/PatientCureStates.h"
 #include "patients/PatientLeaveStates.h"
+#include "patients/Points.h"
 #include "patients/cars/CarStates.h"
 #include "roles/idle/ChatStates.h"
 #include "roles/idle/DrinkStates.h"
 #include "roles/idle/ShortStates.h"
 #include "roles/idle/ToiletStates.h"
 #include "roles/overhead/RoleTitleMgr.h"
-#include "roles/points/GameSceneEventTarget.h"
 #include "staff/dining/DiningMgr.h"
 #include "staff/dining/Meal.h"
 
@@ -22,11 +22,6 @@ namespace
 {
 constexpr float EmojiSeconds = 3, PatienceSeconds = 4, SittingSeconds = 5;
 constexpr int TrashQuitEmoji = 25, YawnEmoji = 16, ImpatientEmoji = 12;
-
-GameSceneEventTarget& Points()
-{
-    return *GameSceneEventTarget::GetInstance();
-}
 } // namespace
 
 // ---- Walking ---------------------------------------------------------------------------------------------------------------

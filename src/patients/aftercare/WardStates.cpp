@@ -6,8 +6,8 @@
 #include "patients/Patient.h"
 #include "patients/PatientAI.h"
 #include "patients/PatientNavMeshAgent.h"
+#include "patients/Points.h"
 #include "roles/overhead/RoleTitleMgr.h"
-#include "roles/points/GameSceneEventTarget.h"
 
 using enum RoleAnimatorState;
 
@@ -15,11 +15,6 @@ namespace
 {
 constexpr float TreatmentSecondsWithoutBonus = 8, PoseSeconds = 4;
 constexpr float LookAgainSeconds = 1; // a machine that was bought or a nurse who was hired tells no queue
-
-GameSceneEventTarget& Points()
-{
-    return *GameSceneEventTarget::GetInstance();
-}
 } // namespace
 
 // ---- The stay as a whole ---------------------------------------------------------------------------------------------------

@@ -7,9 +7,9 @@
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "patients/Patient.h"
 #include "patients/PatientAI.h"
+#include "patients/Points.h"
 #include "progression/HistoryMgr.h"
 #include "roles/RoleMgr.h"
-#include "roles/points/GameSceneEventTarget.h"
 #include "staff/cleaners/Cleaner.h"
 
 inline constexpr DepartmentType Clinics[]{
@@ -31,7 +31,6 @@ protected:
         EventBus::Register(GameEvent::CreatePatient, this, &Visit::OnArrival);
     }
 
-    static GameSceneEventTarget& Points() { return *GameSceneEventTarget::GetInstance(); }
     static std::string StateOf(const Patient& patient) { return patient.GetPatientAI().RootState().CurrentPath(); }
     static bool IsIn(const Patient* patient, std::string_view state)
     {
