@@ -353,6 +353,8 @@ void MainCameraCtrl::SceneClickUpCheck(Vec2 pointer)
     // Rooms have their turn later: their boxes are higher than whoever is inside.
     const LayerMask canClickLayer = ~Layers::Mask({"DoorBox", "Ghost", "Department", "CameraLook"});
     SceneObject* object = Physics::Cast(ray, Layers::Mask({"Money"}), 500).object;
+    if (!object) // also behind the very patient that it is after
+        object = Physics::Cast(ray, Layers::Mask({"Visitor"}), 999).object;
     if (!object)
         object = Physics::Cast(ray, canClickLayer, 999).object;
     SceneObject* const setAside = object && IsOrdinaryRole(*object) ? object : nullptr;

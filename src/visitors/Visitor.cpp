@@ -1,10 +1,24 @@
 #include "visitors/Visitor.h"
 
 #include "core/CSUtils.h"
+#include "engine/animation/Model.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "progression/HistoryMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 #include "tutorial/GuideMgr.h"
+
+namespace
+{
+SceneObject& ChildOf(RoleBase& visitor, const char* name)
+{
+    if (SceneObject* const child = visitor.Object().Find(name))
+        return *child;
+    SceneObject& child = World::Create(name);
+    child.SetParent(&visitor.Object(), SceneObject::Keep::Local);
+    child.SetLayer(visitor.Object().GetLayer());
+    return child;
+}
+} // namespace
 
 bool Visitor::IsHospitalRipe(int departments, int cures)
 {
@@ -33,14 +47,7 @@ RoleEventBehaviour& Visitor::RandomWanderPoint()
 
 Collider& Visitor::AddSense(RoleBase& visitor, const char* child, float radius, std::function<void(RoleBase&)> met)
 {
-    SceneObject* holder = child ? visitor.Object().Find(child) : &visitor.Object();
-    if (!holder)
-    {
-        holder = &World::Create(child);
-        holder->SetParent(&visitor.Object(), SceneObject::Keep::Local);
-        holder->SetLayer(visitor.Object().GetLayer());
-    }
-    Collider& sphere = holder->GetOrAdd<Collider>();
+    Collider& sphere = (child ? ChildOf(visitor, child) : visitor.Object()).GetOrAdd<Collider>();
     sphere.SetSphere(Collider::Role::Volume, Vec3(0), radius);
     sphere.SetEnabled(true);
     sphere.onEnter = Owned(visitor.Life(),
@@ -50,4 +57,15 @@ Collider& Visitor::AddSense(RoleBase& visitor, const char* child, float radius, 
                 met(*role);
         });
     return sphere;
+}
+
+void Visitor::AddTapShape(RoleBase& visitor)
+{
+    constexpr float Radius = 0.45f; // at the scale of its model
+    const Model& model = *Ref(visitor.Object().GetBelow<Model>());
+    const float scale = &model.Object() == &visitor.Object() ? 1 : model.Object().LocalScale().y;
+    const float height = model.Bounds().Max().y * scale;
+    SceneObject& shape = ChildOf(visitor, "clickObj");
+    shape.SetLayer(Layers::Named("Visitor"));
+    shape.GetOrAdd<Collider>().SetCapsule(Collider::Role::Target, {0, height / 2, 0}, Radius * scale, height + Radius * scale);
 }

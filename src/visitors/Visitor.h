@@ -17,4 +17,5 @@ RoleEventBehaviour& RandomWanderPoint(); // a place for trash, a seat or a place
 
 // A sphere round the visitor, on its child of that name or on itself, that tells whose body comes in. For this life alone.
 Collider& AddSense(RoleBase& visitor, const char* child, float radius, std::function<void(RoleBase&)> met);
+void AddTapShape(RoleBase& visitor); // as tall as it is seen: a body ends at the neck
 } // namespace Visitor

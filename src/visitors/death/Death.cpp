@@ -108,6 +108,7 @@ void DeathAI::Init(RoleBase& role)
 {
     RoleAI::Init(role);
     AddStates<Death_WanderState, Death_ThinkState, Death_KillPatientState, Death_ClickRoleState, Death_RecycleState>(*this);
+    Visitor::AddTapShape(role);
     Visitor::AddSense(role, "PersuadeRoleCollider", 0.5f, [this](RoleBase& other) { OnAttackSphere(other); });
 }
 

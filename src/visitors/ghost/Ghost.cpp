@@ -5,6 +5,7 @@
 #include "data/GlobalConfig.h"
 #include "engine/animation/Model.h"
 #include "engine/physics/Physics.h"
+#include "visitors/Visitor.h"
 #include "visitors/ghost/GhostAI.h"
 
 namespace
@@ -22,8 +23,7 @@ void Ghost::Init(int roleID, int configID)
     Tweens::ScaleTo(object, Vec3(FullSize), 0.5f);
     ResetFlash();
     object.SetLayer(Layers::Named("Ghost"), true); // a finger passes through its wide spheres, and finds its body
-    if (SceneObject* const clickObj = object.Find("clickObj"))
-        clickObj->SetLayer(Layers::Named("Role"), true);
+    Visitor::AddTapShape(*this);
     GetGhostData().SetFlightCount(Escapes);
 }
 

@@ -249,6 +249,7 @@ void Spy::Init(int roleID, int configID)
 {
     RoleBase::Init(roleID, configID);
     ShowHammer(false);
+    Visitor::AddTapShape(*this);
 }
 
 void Spy::RegisterComponent()

@@ -98,7 +98,7 @@ TEST_F(DepartmentsTest, ADepartmentOpensOnceHoweverOftenItIsAsked)
         World::Find("roomOpened") || World::Find("lockOpened") || scene->Find("covered floor") || scene->Find("sheet_1"));
 
     departments.SetDepartmentUnlock(Casualty);
-    EXPECT_TRUE(Staff().ends_with("CasualtyNurse Casualty, Ambulance Unkown, ")) << Staff();
+    EXPECT_TRUE(Staff().ends_with("CasualtyNurse Casualty, Ambulance Unkown, Patient CosPlay, Stretcher Unkown, ")) << Staff();
     departments.SetDepartmentUnlock(Dining);
     EXPECT_TRUE(Staff().ends_with("Cook Dining, Waiter Dining, ")) << Staff();
 

@@ -47,16 +47,16 @@ TEST_F(VehiclesTest, ABadlyParkedCarPaysItsFineOnceAndLeaves)
     const int& gold = PlayerMgr::GetInstance().GetData().gold;
     for (int i = 0; i < 14; ++i) // more than there are models and parking places
     {
-        const int before = gold;
         RoleMgr::GetInstance().TryCreateAwardCar(true);
         ASSERT_TRUE(PlayUntil([] { return FindRole(RoleType::AwardCar, "WaitClick"); }, 60)) << i;
         const SceneObject& car = FindRole(RoleType::AwardCar)->Object();
         LookAt(car.Position(), 10);
         Play(0.2f);
         TakePicture("awardcar");
+        const int before = gold;
         for (int taps = 0; taps < 3; ++taps)
             Tap(car);
-        ASSERT_TRUE(PlayUntil([] { return !FindRole(RoleType::AwardCar); }, 60));
         EXPECT_EQ(gold - before, fine);
+        ASSERT_TRUE(PlayUntil([] { return !FindRole(RoleType::AwardCar); }, 60));
     }
 }

@@ -2,6 +2,7 @@
 
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
+#include "engine/render/Camera.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/player/PlayerMgr.h"
@@ -37,7 +38,7 @@ protected:
     {
         LookAt(role.Position(), 10);
         Frames(1);
-        Tap(role.Object());
+        Tap(Vec2(Camera::Main()->WorldToScreen(role.Position() + Vec3(0, 2.2f, 0)))); // on its head
     }
     void Film(const std::string& name, const RoleBase& role, int pictures, float step)
     {
@@ -191,7 +192,7 @@ TEST_F(VisitorsTest, TheBetterTheHospitalsNameTheSoonerTheSpy)
 // Whatever somebody is at, each way of being disturbed that the rules allow then is tried on it a few times.
 TEST_F(VisitorsTest, NobodyIsStrandedByADisturbanceInAnyState)
 {
-    Grow(3);
+    Grow();
     Ghost& ghost = *roles.CreateGhost(Hall());
     const auto persuade = [&](RoleBase& role)
     {
