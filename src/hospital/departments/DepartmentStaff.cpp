@@ -19,7 +19,7 @@ void DepartmentMgr::CreateStaff(DepartmentType department, int staffId)
         roles.CreateDoctor(department, staffId);
         break;
     case RoleType::Cleaners:
-        roles.CreateCleaner(GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(SceneEventType::CreatCleaner), staffId);
+        roles.CreateCleaner(GameSceneEventTarget::GetInstance()->GetSceneEventToIndex(SceneEventType::CreatCleaner, row->type), staffId);
         break;
     case RoleType::Cook:
     case RoleType::Waiter:

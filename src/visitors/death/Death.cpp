@@ -69,7 +69,7 @@ public:
     using RoleState::RoleState;
     void Enter() override
     {
-        ai.FacePlayer();
+        ai.StandAskew();
         ai.SetRoleAnimatorState(Ani_Disappear, Later([this] { Vanish(); }));
     }
 
@@ -85,7 +85,7 @@ private:
     void Reappear()
     {
         ai.Object().SetPosition(GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(SceneEventType::DeathAppear)->Pos());
-        ai.FacePlayer();
+        ai.StandAskew();
         ai.Object().SetActive(true);
         ai.SetRoleAnimatorState(Ani_Appear, Later([this] { After(0.5f, [this] { ai.ChangeThink(); }); }));
     }
@@ -114,7 +114,7 @@ void DeathAI::Init(RoleBase& role)
 
 void DeathAI::StartAI()
 {
-    FacePlayer();
+    StandAskew();
     m_role->GetNavMeshAgent()->SetRoleNavMeshAgent();
     const auto setOff = [this]
     {
@@ -160,7 +160,7 @@ bool DeathAI::IsThinkState() const
     return IsIn<Death_ThinkState>();
 }
 
-void DeathAI::FacePlayer()
+void DeathAI::StandAskew()
 {
     Object().SetLocalDegrees({0, 45, 0});
 }

@@ -41,7 +41,7 @@ public:
 
     bool MinusCanKillCount(); // false: that was its last
     void KillPatientFinish();
-    void FacePlayer();
+    void StandAskew();
     void Leave();
 
 private:

@@ -1,11 +1,13 @@
 #include "game/PlayedGame.h"
 
 #include "core/GameEvent.h"
+#include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/player/PlayerMgr.h"
-#include "patients/casualty/CasualtyMgr.h"
-#include "roles/RoleAI.h"
+#include "patients/cars/AwardCar.h"
+#include "patients/casualty/Ambulance.h"
 #include "roles/RoleMgr.h"
+#include "roles/points/GameSceneEventTarget.h"
 
 using VehiclesTest = PlayedGame;
 
@@ -13,10 +15,7 @@ using VehiclesTest = PlayedGame;
 TEST_F(VehiclesTest, CasualtiesAreCarriedInTreatedAndWalkOn)
 {
     Start();
-    Send<GameEvent::PauseCreatePatient>();
     Unlock(DepartmentType::Casualty);
-    const auto isIn = [](const RoleBase& role, const char* state)
-    { return role.GetRoleAI()->RootState().CurrentPath().find(state) != std::string::npos; };
     for (int i = 0; i < 6; ++i)
     {
         const std::string picture = "casualty" + std::to_string(i);
@@ -33,7 +32,7 @@ TEST_F(VehiclesTest, CasualtiesAreCarriedInTreatedAndWalkOn)
         Play(2);
         LookAt(casualty.Position(), 5);
         TakePicture(picture + "b");
-        ASSERT_TRUE(PlayUntil([&] { return isIn(casualty, "Moving"); }, 60));
+        ASSERT_TRUE(PlayUntil([&] { return IsIn(casualty, "Moving"); }, 60));
         EXPECT_NEAR(casualty.Object().WorldScale().x, 2, 0.01f);
         EXPECT_NEAR(casualty.Position().y, 0, 0.01f);
     }
@@ -42,21 +41,40 @@ TEST_F(VehiclesTest, CasualtiesAreCarriedInTreatedAndWalkOn)
 TEST_F(VehiclesTest, ABadlyParkedCarPaysItsFineOnceAndLeaves)
 {
     Start();
-    Send<GameEvent::PauseCreatePatient>();
     const int fine = DepartmentMgr::GetInstance().GetAllUnlockDepartsAverageCurePayMoney() * 3 / 2;
     const int& gold = PlayerMgr::GetInstance().GetData().gold;
+    struct Paid : Living
+    {
+        void OnCoin(const Payload& payload) { cures += payload.Get(0, 0); }
+        int cures = 0;
+    } paid;
+    EventBus::Register(GameEvent::GetCureReward, &paid, &Paid::OnCoin);
     for (int i = 0; i < 14; ++i) // more than there are models and parking places
     {
-        RoleMgr::GetInstance().TryCreateAwardCar(true);
-        ASSERT_TRUE(PlayUntil([] { return FindRole(RoleType::AwardCar, "WaitClick"); }, 60)) << i;
-        const SceneObject& car = FindRole(RoleType::AwardCar)->Object();
+        ASSERT_TRUE(PlayUntil([] { return GameSceneEventTarget::GetInstance()->HaveParking(); }, 300));
+        const AwardCar& parker = *RoleMgr::GetInstance().CreateAwardCar();
+        ASSERT_TRUE(PlayUntil([&] { return IsIn(parker, "WaitClick"); }, 60)) << i;
+        const SceneObject& car = parker.Object();
         LookAt(car.Position(), 10);
         Play(0.2f);
         TakePicture("awardcar");
-        const int before = gold;
+        const int before = gold - paid.cures;
         for (int taps = 0; taps < 3; ++taps)
             Tap(car);
-        EXPECT_EQ(gold - before, fine);
-        ASSERT_TRUE(PlayUntil([] { return !FindRole(RoleType::AwardCar); }, 60));
+        EXPECT_EQ(gold - paid.cures - before, fine);
+        ASSERT_TRUE(PlayUntil([id = parker.GetID()] { return !RoleMgr::GetInstance().GetRole(id); }, 60));
     }
+}
+
+TEST_F(VehiclesTest, ThePoleOfTheParkingLotStaysDownForAPassingAmbulance)
+{
+    Start();
+    DepartmentDataMgr::GetInstance().SetDepartmentUnlock(DepartmentType::Casualty); // without the ambulance that comes with it
+    DepartmentMgr::GetInstance().UpdataAllDepartmentUnlock();
+    DepartmentMgr::GetInstance().UpdateDepartmentDevice(DepartmentType::Casualty);
+    const SceneObject& pole = *World::Find("scene1")->Find("doors/car_park_gate/pole");
+    const Ambulance& ambulance = *Ref(RoleMgr::GetInstance().CreateAmbulance(false));
+    const auto hasMoved = [&, down = pole.LocalTurn()] { return pole.LocalTurn() != down; };
+    EXPECT_FALSE(PlayUntil(hasMoved, 4));
+    EXPECT_GT(ambulance.Position().x, pole.Position().x + 10);
 }

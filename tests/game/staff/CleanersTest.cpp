@@ -14,11 +14,7 @@ namespace
 class CleanersTest : public PlayedGame
 {
 protected:
-    CleanersTest()
-    {
-        Start();
-        Send<GameEvent::PauseCreatePatient>();
-    }
+    CleanersTest() { Start(); }
     static int CleanersWith(bool CleanerData::*tool)
     {
         int count = 0;

@@ -25,7 +25,6 @@ protected:
     VisitorsTest() { Start(); }
 
     static std::string StateOf(const RoleBase& role) { return role.GetRoleAI()->RootState().CurrentPath(); }
-    static bool IsIn(const RoleBase& role, const char* state) { return StateOf(role).find(state) != std::string::npos; }
     bool Await(const RoleBase& role, const char* state, float seconds = 120)
     {
         return PlayUntil([&] { return IsIn(role, state); }, seconds);
