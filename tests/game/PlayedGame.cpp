@@ -165,10 +165,15 @@ void PlayedGame::LookAt(Vec3 place, float size)
 
 // ---- Eyes ---------------------------------------------------------------------------------------------------------------------
 
+bool PlayedGame::IsIn(const RoleBase& role, std::string_view state)
+{
+    return role.GetRoleAI()->RootState().CurrentPath().find(state) != std::string::npos;
+}
+
 RoleBase* PlayedGame::FindRole(RoleType type, std::string_view inState)
 {
     for (const auto& [id, role] : RoleMgr::GetInstance().GetRoles(type))
-        if (role->GetRoleAI()->RootState().CurrentPath().find(inState) != std::string::npos)
+        if (IsIn(*role, inState))
             return role.Get();
     return nullptr;
 }

@@ -42,6 +42,7 @@ protected:
 
     // ---- Eyes -----------------------------------------------------------------------------------------------------------------
     static RoleBase* FindRole(RoleType type, std::string_view inState = ""); // the first whose states' names hold this text
+    static bool IsIn(const RoleBase& role, std::string_view state);
     static bool IsOpen(const std::string& page);
     static SceneObject& Widget(const std::string& page, const std::string& path); // the path may begin anywhere on the page
     static std::string TextOf(const std::string& page, const std::string& path);

@@ -19,7 +19,8 @@ void DepartmentMgr::CreateStaff(DepartmentType department, int staffId)
         roles.CreateDoctor(department, staffId);
         break;
     case RoleType::Cleaners:
-        roles.CreateCleaner(GameSceneEventTarget::GetInstance()->GetSceneEventToIndex(SceneEventType::CreatCleaner, row->type), staffId);
+        roles.CreateCleaner(
+            GameSceneEventTarget::GetInstance()->GetSceneEventToIndex(SceneEventType::CreatCleaner, row->type), staffId);
         break;
     case RoleType::Cook:
     case RoleType::Waiter:
