@@ -175,7 +175,12 @@ void RoleTitleMgr::AddEmojiEvent(const RoleBase& role, int emoji)
     SetSprite(bubble, "icon", AtlasType::emoji, "emoji" + CSUtils::IntToTwoLengthString(emoji));
     bubble.SetLocalScale(Vec3(0));
     Tweens::ScaleTo(bubble, Vec3(1), PopSeconds).SetEase(Ease::OutSine);
-    const Owned remove(title->life, [this, over = title->over] { Remove(moodRoleList, *over); });
+    const Owned remove(title->life,
+        [this, over = title->over]
+        {
+            if (over)
+                Remove(moodRoleList, *over);
+        });
     Timers::After(EmojiSeconds, title->life,
         [&bubble, remove] { Tweens::ScaleTo(bubble, Vec3(0), PopSeconds).SetEase(Ease::OutSine).OnComplete(remove); });
 }
@@ -205,8 +210,14 @@ void RoleTitleMgr::AddStateTitle(const RoleBase& role, AddStateType kind, int fr
     SetSprite(*title->widget, "Fill/Fill", AtlasType::emoji, "h_state_bar" + sprite);
     TweenSlider& bar = *title->widget->Get<TweenSlider>();
     bar.SetValue(float(fromPercent) / 100);
-    bar.SetValue(
-        float(toPercent) / 100, Owned(title->life, [this, over = title->over] { Remove(talkRoleList, *over); }), seconds);
+    bar.SetValue(float(toPercent) / 100,
+        Owned(title->life,
+            [this, over = title->over]
+            {
+                if (over)
+                    Remove(talkRoleList, *over);
+            }),
+        seconds);
 }
 
 void RoleTitleMgr::AddRoleSelfTalk(RoleBase& role, const std::string& text)
