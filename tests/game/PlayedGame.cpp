@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "core/GameDefine.h"
+#include "core/GameEvent.h"
 #include "core/MainCameraCtrl.h"
 #include "engine/device/Window.h"
 #include "engine/render/Renderer.h"
@@ -125,6 +126,16 @@ bool PlayedGame::PlayUntil(const std::function<bool()>& happened, float mostSeco
             return true;
     }
     return false;
+}
+
+// A pause lets the bar run full once more, and that patient would end the pause at the reception.
+void PlayedGame::StopArrivals()
+{
+    Play(1); // the top bar has come and started them
+    Send<GameEvent::PauseCreatePatient>();
+    Play(9);
+    while (RoleBase* const patient = FindRole(RoleType::Patient))
+        patient->Recycle();
 }
 
 // ---- Fingers ------------------------------------------------------------------------------------------------------------------

@@ -17,7 +17,7 @@ protected:
     void SetUp() override
     {
         Start();
-        Send<GameEvent::PauseCreatePatient>();
+        StopArrivals();
         patient = &NewPatient();
         EventBus::Register(GameEvent::GetCureReward, this, &Overhead::OnCureReward);
     }

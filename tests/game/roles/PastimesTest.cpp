@@ -19,7 +19,7 @@ protected:
     void SetUp() override
     {
         Start();
-        Send<GameEvent::PauseCreatePatient>();
+        StopArrivals();
         for (const DepartmentType room : {DepartmentType::Toilet, DepartmentType::Reception, DepartmentType::DeanOffice})
         {
             Unlock(room);
@@ -105,6 +105,7 @@ TEST_F(Pastimes, AllInTheLineGetTheirCanAndPayForIt)
 
 TEST_F(Pastimes, AChatEndsForBoth)
 {
+    RoleMgr::GetInstance().Clear(); // the staff like a chat too
     for (const auto& [tappedIn, events] : {std::pair("", 1), {"Chating", 1}, {"MovingChat", 0}})
     {
         Patient& first = PatientIn("Role_ChatState");

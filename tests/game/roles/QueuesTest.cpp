@@ -1,7 +1,6 @@
 // Who stands where, and that every seat, bed and facility comes back.
 #include "game/PlayedGame.h"
 
-#include "core/GameEvent.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/StaffConfigDataMgr.h"
 #include "patients/Patient.h"
@@ -19,7 +18,7 @@ protected:
     void SetUp() override
     {
         Start();
-        Send<GameEvent::PauseCreatePatient>();
+        StopArrivals();
     }
     static GameSceneEventTarget& Places() { return *GameSceneEventTarget::GetInstance(); }
     static RoleEventBehaviour& Desk(DepartmentType department) { return *Places().GetTalkDepartmentEvent(department); }

@@ -18,7 +18,7 @@ protected:
     void SetUp() override
     {
         Start();
-        Send<GameEvent::PauseCreatePatient>();
+        StopArrivals();
         Record().clean = Record().happy = 5000;
         EventBus::Register(GameEvent::CleanTrash, this, &Scores::OnCleanTrash);
     }
