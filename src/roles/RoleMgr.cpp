@@ -9,6 +9,7 @@
 #include "roles/idle/ChatMgr.h"
 #include "roles/overhead/RoleTitleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
+#include "staff/scores/TrashMgr.h"
 #include "roles/points/PatientBirthCtrl.h"
 #include "staff/Nurse.h"
 #include "visitors/ghost/GhostMgr.h"
@@ -108,6 +109,7 @@ void RoleMgr::Recycle(RoleBase& role)
     {
         if (GameSceneEventTarget* const places = GameSceneEventTarget::GetInstance())
             places->Release(role);
+        TrashMgr::GetInstance().ReleaseSpot(std::exchange(role.GetRoleData()->TrashEventBehaviour, nullptr).Get());
         ChatMgr::GetInstance().Release(role);
         RoleTitleMgr::GetInstance().RecycleRole(role);
         GhostMgr::GetInstance().RemoGhost(role);

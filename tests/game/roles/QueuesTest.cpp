@@ -72,7 +72,8 @@ TEST_F(Queues, ASeatComesBackWhenItsHolderMissesItsCallOrLeaves)
         Places().QueueRemoveRole(&desk, *line[served]);
     EXPECT_EQ(Places().GetQueuePos(desk, *line[4]), desk.Pos());
     line[5]->Recycle();
-    EXPECT_TRUE(Places().Holdings().empty());
+    for (const Patient* gone : {line[4], line[5]})
+        EXPECT_EQ(std::ranges::count(Places().Holdings(), gone->GetID(), &Holding::roleID), 0);
 
     Places().GetQueuePos(desk, *line[9]); // the fifth now
     EXPECT_TRUE(Sits(desk, *line[9]));

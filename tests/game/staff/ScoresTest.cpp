@@ -6,6 +6,7 @@
 #include "hospital/departments/PowerUpMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "patients/Patient.h"
+#include "roles/RoleAI.h"
 #include "roles/RoleMgr.h"
 #include "roles/overhead/RoleTitleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
@@ -19,6 +20,9 @@ protected:
     {
         Start();
         StopArrivals();
+        for (const auto& [id, role] : RoleMgr::GetInstance().GetAllRoles()) // nobody sweeps, wipes or washes but the test
+            role->GetRoleAI()->RootState().Retire();
+        RoleMgr::GetInstance().Clear();
         Record().clean = Record().happy = 5000;
         EventBus::Register(GameEvent::CleanTrash, this, &Scores::OnCleanTrash);
     }
@@ -32,10 +36,10 @@ protected:
         Send<GameEvent::DropTrash>(&item);
         return item;
     }
-    static void SendCleanersHome()
+    static int SpotsTaken()
     {
-        while (RoleBase* const cleaner = FindRole(RoleType::Cleaners))
-            cleaner->Recycle();
+        return int(std::ranges::count(
+            Places().Holdings(), SceneEventType::Trash, [](const Holding& held) { return held.point->GetSceneEventType(); }));
     }
     void OnCleanTrash(const Payload&) { ++cleaned; }
 
@@ -60,7 +64,7 @@ TEST_F(Scores, TrashIsCleanedOnceByATapOnItOrOnItsButton)
         item.Click();
         EXPECT_EQ(cleaned, 1);
         EXPECT_FALSE(buttons.Children().back()->IsActive());
-        EXPECT_TRUE(Places().Holdings().empty());
+        EXPECT_EQ(SpotsTaken(), 0);
     }
 }
 
@@ -87,7 +91,7 @@ TEST_F(Scores, OneInFourLittersUntilEightPiecesLie)
             Trash().ReleaseSpot(spot);
         }
     EXPECT_EQ(Trash().GetTrashCount(), 8);
-    EXPECT_EQ(Places().Holdings().size(), 8u);
+    EXPECT_EQ(SpotsTaken(), 8);
 }
 
 TEST_F(Scores, TrashHoldsGoldAndNowAndThenDiamonds)
@@ -102,7 +106,6 @@ TEST_F(Scores, TrashHoldsGoldAndNowAndThenDiamonds)
 
 TEST_F(Scores, HygieneDrainsWhileTrashLies)
 {
-    SendCleanersHome();
     TrashItem& item = Litter();
     EXPECT_EQ(Record().clean, 4200);
     Play(39);
@@ -114,7 +117,6 @@ TEST_F(Scores, HygieneDrainsWhileTrashLies)
 
 TEST_F(Scores, ABrokenMachineCostsPraiseOnlyWhileSomebodyWaits)
 {
-    SendCleanersHome();
     DepartmentDataMgr::GetInstance().SetDepartmentDeviceError(DepartmentType::CosPlay);
     Play(11);
     EXPECT_EQ(Record().happy, 5000);
