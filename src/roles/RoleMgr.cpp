@@ -5,13 +5,14 @@
 #include "core/ResourceMgr.h"
 #include "engine/assets/Assets.h"
 #include "engine/time/Timers.h"
+#include "roles/RoleAI.h"
 #include "roles/RoleConfigDataMgr.h"
 #include "roles/idle/ChatMgr.h"
 #include "roles/overhead/RoleTitleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
-#include "staff/scores/TrashMgr.h"
 #include "roles/points/PatientBirthCtrl.h"
 #include "staff/Nurse.h"
+#include "staff/scores/TrashMgr.h"
 #include "visitors/ghost/GhostMgr.h"
 
 RoleMgr::RoleMgr() = default;
@@ -132,7 +133,10 @@ void RoleMgr::Clear()
 {
     for (const auto& [id, role] : Roles(AllRole))
         if (role && IsRegistered(*role))
+        {
+            role->GetRoleAI()->RootState().Retire(); // or it would go on with its day in the pool
             role->Recycle();
+        }
     GhostMgr::GetInstance().Clear();
     ChatMgr::GetInstance().Clear();
 }

@@ -31,7 +31,7 @@ protected:
     // ---- Time, under the watch ------------------------------------------------------------------------------------------------
     void Play(float seconds);
     bool PlayUntil(const std::function<bool()>& happened, float mostSeconds); // asked after each frame; false: it never did
-    void StopArrivals(); // takes ten seconds; from then on only the test brings patients
+    void StopArrivals();     // takes ten seconds; from then on only the test brings patients
     bool closesPages = true; // pages that open by themselves while playing, such as that of a new level
 
     // ---- Fingers --------------------------------------------------------------------------------------------------------------

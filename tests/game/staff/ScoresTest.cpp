@@ -6,7 +6,6 @@
 #include "hospital/departments/PowerUpMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "patients/Patient.h"
-#include "roles/RoleAI.h"
 #include "roles/RoleMgr.h"
 #include "roles/overhead/RoleTitleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
@@ -20,9 +19,7 @@ protected:
     {
         Start();
         StopArrivals();
-        for (const auto& [id, role] : RoleMgr::GetInstance().GetAllRoles()) // nobody sweeps, wipes or washes but the test
-            role->GetRoleAI()->RootState().Retire();
-        RoleMgr::GetInstance().Clear();
+        RoleMgr::GetInstance().Clear(); // nobody sweeps, wipes or washes but the test
         Record().clean = Record().happy = 5000;
         EventBus::Register(GameEvent::CleanTrash, this, &Scores::OnCleanTrash);
     }
