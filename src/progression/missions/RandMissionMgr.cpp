@@ -127,11 +127,12 @@ void RandMissionMgr::GetCurMissionReward()
 {
     if (!IsCurMissionCompleted())
         return;
-    const bool paysDiamonds = GetRandMissionCell(Saved().type)->bonus_item02 >= 1;
-    ClaimCurRandMissionReward();
-    UpdateNextRandMission();
-    if (paysDiamonds) // they have saved the game with this mission still to be claimed
-        PlayerMgr::GetInstance().SaveData();
+    PlayerMgr::GetInstance().InOneSave(
+        [this]
+        {
+            ClaimCurRandMissionReward();
+            UpdateNextRandMission();
+        });
 }
 
 void RandMissionMgr::ClaimCurRandMissionReward()

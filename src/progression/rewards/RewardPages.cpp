@@ -82,7 +82,6 @@ void UILevelUpRewards::RegisterComponents()
     RewardPage::RegisterComponents();
     RegisterTiles(*gameObject->Find("bgImage/Content/item"), "img_icon", "txt_count", "txt_name");
     m_figure = RegistCompent<FlatFigure>("bgImage/man");
-    m_figure->ListenToEnds([this](const std::string& clip) { OnFigureAnimationComplete(clip); });
 }
 
 int UILevelUpRewards::ShownLevel() const
@@ -97,19 +96,12 @@ void UILevelUpRewards::Refresh()
         GetLevelUpRewards();
     m_rewardLevel = ShownLevel();
     RewardPage::Refresh();
-    m_figure->Clear();
-    m_figure->Play("aixin", false);
+    m_figure->PlayThenIdle("aixin");
     if (GuideMgr::GetInstance().IsGuide())
         CloseMe();
     else if (SoundMgr* sounds = SoundMgr::Inst())
         sounds->PlaySound(SoundName::levelup);
     PlayerMgr::GetInstance().SaveData();
-}
-
-void UILevelUpRewards::OnFigureAnimationComplete(const std::string& clip)
-{
-    if (clip == "aixin")
-        m_figure->Play("idle", true);
 }
 
 std::vector<RewardTile> UILevelUpRewards::ListRewards() const
@@ -179,10 +171,13 @@ void UIGetRewards::OnBtnOK()
 {
     FlyRewardsToBar();
     CloseMe();
-    for (const int id : rewardIDs)
-        PlayerMgr::GetInstance().GetItemToPlayerData(id, 1);
-    Send<GameEvent::GetRewardFinish>(RewardType::TimeTuresure);
-    PlayerMgr::GetInstance().SaveData(); // diamonds have saved the game with the chest still full
+    PlayerMgr::GetInstance().InOneSave(
+        [this]
+        {
+            for (const int id : rewardIDs)
+                PlayerMgr::GetInstance().GetItemToPlayerData(id, 1);
+            Send<GameEvent::GetRewardFinish>(RewardType::TimeTuresure);
+        });
     PromptText::CreatePromptText("qm_bonusmission40");
     ThirdPartTAEventTool::GetInstance().OnlineRewardEvent();
 }

@@ -52,7 +52,6 @@ protected:
 private:
     int ShownLevel() const;
     void GetLevelUpRewards();
-    void OnFigureAnimationComplete(const std::string& clip);
 
     Ref<FlatFigure> m_figure;
     int m_rewardLevel = 0; // whose rewards are owed; 0: none
