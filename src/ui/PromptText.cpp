@@ -11,6 +11,7 @@ using Game::GameTool;
 void PromptText::CreatePromptText(const std::string& text)
 {
     constexpr float ColorTime = 0.1f, HighStart = 420; // from the top edge
+    constexpr float LineHeight = 110;
     PromptText& toasts = GetInstance();
     std::erase_if(toasts.shown, [](const auto& entry) { return !entry.second.life.IsRunning(); });
     if (auto same = toasts.shown.extract(text))
@@ -22,7 +23,13 @@ void PromptText::CreatePromptText(const std::string& text)
     Label* const label = toast ? toast->GetBelow<Label>() : nullptr;
     if (!label)
         return;
+    for (auto& [words, older] : toasts.shown)
+    {
+        older.lift += LineHeight;
+        Tweens::LocalMoveTo(older.object->GetBelow<Label>()->Object(), Tweens::Axis::Y, older.lift, 0.15f);
+    }
     PlaceInLayer(*toast, PageType::TextTips);
+    label->Object().SetLocalPosition(Vec3(0));
     TextExtension::SetText(label, text);
     label->SetAlpha(0);
     const float start = toasts.keepsHigh ? toast->Get<UiRect>()->Size().y / 2 - HighStart : 0;

@@ -1,4 +1,5 @@
-// A short notice that rises in the middle of the screen and fades. It takes the place of one that says the same.
+// A short notice that rises in the middle of the screen and fades. It takes the place of one that says the same, and pushes
+// others up.
 #pragma once
 
 #include "core/Singleton.h"
@@ -20,6 +21,7 @@ private:
     {
         Ref<SceneObject> object;
         Tween life;
+        float lift = 0; // by those that came after it
     };
     std::map<std::string, Toast> shown; // by their texts
 };

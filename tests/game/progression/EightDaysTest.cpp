@@ -52,7 +52,7 @@ protected:
     void Do(const char* page, const char* button)
     {
         ASSERT_TRUE(IsOpen(page)) << page << " for " << button;
-        Press(page, button);
+        TapAndWait(Widget(page, button), 1.3f); // one page may follow another
         ExpectTrueBadges();
     }
     void TakeOfflineGold()

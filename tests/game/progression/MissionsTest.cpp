@@ -17,6 +17,7 @@ protected:
     {
         for (const std::string id : ids)
             Missions().AddSubMissionCompleteNum(id, Missions().GetUserMissionItem(id)->condition);
+        Send<GameEvent::UpdateRedDotState>();
     }
     static std::string Points() { return TextOf("UIMission", "txt_exp"); }
 };
@@ -85,9 +86,9 @@ TEST_F(MissionsTest, ADoubleTapClaimsOneMissionAndTheBarFillsAfterIt)
         TapTwice(MissionRow(Daily, 0, "btn_accept"), 2 * claimed - 1); // 0.1 to 0.3 seconds apart
         ASSERT_EQ(Missions().GetAcceptableMissionNum(Daily), 7 - claimed);
         EXPECT_EQ(Trophies().GetTrophyCount("108_-1"), claimed);
+        EXPECT_TRUE(claimed > 1 || Points() == "0"); // its stars are still on their way
     }
     TakePicture("missions-stars");
-    EXPECT_NE(Points(), "500");
     Play(3);
     EXPECT_EQ(Points(), "500");
     EXPECT_NEAR(Widget("UIMission", "slider_exp").Get<Slider>()->Value(), 500 / 1500.f, 0.001f);

@@ -90,6 +90,8 @@ TEST_F(NewsTest, TheButtonComesWithTheFirstNewsAndThePageKeepsTwenty)
     Send<GameEvent::CleanTrash>(); // by the player's own hand
     EXPECT_FALSE(button.IsActive());
 
+    for (int piece = 0; piece < 10; ++piece)
+        Send<GameEvent::DepartmentUpdate>(DepartmentType::CosPlay, 1, 2);
     Grow();
     EXPECT_TRUE(button.IsActive() && IsLit("node_info"));
     const int cleaner = DepartmentDataMgr::GetInstance().GetDepartmentCleanerIDs(DepartmentType::ToolRoom).front();
@@ -143,6 +145,7 @@ TEST_F(RewardPagesTest, ALevelPaysWhatItsPageShowsHoweverThePageEnds)
     Send<GameEvent::PlayerLevelUp>(5); // waits for its turn
     World::TellQuit();
     EXPECT_EQ(Gold(), gold + (5 + 6 + 7 + 8) * Pay());
+    Player().InitOrLoadData();
     EXPECT_EQ(Player().Diamond(), 2);
 }
 

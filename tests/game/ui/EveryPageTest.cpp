@@ -1,5 +1,6 @@
 #include "game/PlayedGame.h"
 
+#include "core/GameDefine.h"
 #include "core/LanguageMgr.h"
 #include "engine/assets/Assets.h"
 #include "engine/ui/Widgets.h"
@@ -38,6 +39,7 @@ std::string SampleInSight(const SceneObject& page)
 
 TEST_F(PlayedGame, EveryPageShowsNoSampleAndIsLeftByATap)
 {
+    GameDefine::SlotCost = GameDefine::SpeedUpCureCost = 7; // not what the samples say
     Start({.language = "ja"});
     closesPages = false;
     Play(2);
@@ -45,13 +47,13 @@ TEST_F(PlayedGame, EveryPageShowsNoSampleAndIsLeftByATap)
     TrophyMgr::GetInstance().AddTrophyCount("100_-1", 1300);
     TrophyMgr::GetInstance().ResortTrophys();
     LogEventMgr::GetInstance().AddNewLogEvent(LogEventType::DropTrash);
-    const IllustrateInfo entry{"h_patient", "h_patient", "machine007"};
+    const IllustrateInfo entry{"h_patient", "h_patient", "machine007", "", RoleType::Patient};
     const struct
     {
         std::string page, wayOut;
         EventValue data;
     } pages[] = {
-        {"UIFurnitureLevelUp", "deco_down", DepartmentType::CosPlay},
+        {"UIFurnitureLevelUp", "btn_close", DepartmentType::CosPlay},
         {"UIUnlockDepartment", "btn_cancel", DepartmentType::Frog},
         {"UIMission", "btn_close"},
         {"UIGetMissionExpReward", "btn_close", "104"},
@@ -86,6 +88,7 @@ TEST_F(PlayedGame, EveryPageShowsNoSampleAndIsLeftByATap)
         UIManager::GetInstance().ShowPage(
             page, data, [&](UIBase& shown) { MarkSamples(layouts[shown.GetPageName()]["root"], *(root = shown.Root())); });
         EXPECT_FALSE(PlayUntil([&] { return root && !SampleInSight(*root).empty(); }, 1)) << SampleInSight(*root);
+        Play(0.5f);
         ASSERT_TRUE(IsOpen(page));
         TakePicture("page-" + page);
         Press(page, wayOut);
