@@ -9,6 +9,8 @@
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
 #include "hud/UIMoneyGroup.h"
+#include "progression/LogEventMgr.h"
+#include "progression/missions/MissionsMgr.h"
 #include "roles/RoleMgr.h"
 #include "tutorial/GuideMgr.h"
 #include "ui/UIManager.h"
@@ -191,6 +193,7 @@ TEST_F(HudTest, TheLoudspeakerSaysOneThingAfterTheOther)
 {
     const Label& text = *Find("UIMainMenu", "node_top/node_speaker/img_mask/txt_content").Get<Label>();
     const auto breakDown = [](DepartmentType department) { Send<GameEvent::DepartmentDeviceError>(department); };
+    MissionsMgr::GetInstance().GetUserMissionItem("107")->condition = 9; // or three breakdowns are a reward to tell of
     Run(5);
     breakDown(DepartmentType::CosPlay);
     breakDown(DepartmentType::Poor);
@@ -255,6 +258,7 @@ TEST_F(HudTest, TheSidePanelOpensAndCloses)
 
 TEST_F(HudTest, LessonsHaveTheScreenForThemselves)
 {
+    LogEventMgr::GetInstance().AddNewLogEvent(LogEventType::DropTrash);
     Send<GameEvent::StartGuide>(GuideType::RandMission);
     EXPECT_FALSE(IsSeen("node_bottom") || IsSeen("node_right") || IsSeen("node_left/btn_expand"));
     EXPECT_TRUE(IsSeen("node_randmission"));
