@@ -123,10 +123,11 @@ RoleTitleMgr::Title* RoleTitleMgr::Add(Titles& list, const char* path, SceneObje
     return &title;
 }
 
-void RoleTitleMgr::Remove(Titles& list, const SceneObject& key)
+void RoleTitleMgr::Remove(Titles& list, uint64_t number)
 {
-    PoolMgr::GetInstance().Recycle(WidgetOver(list, key));
-    list.Remove(key.Number());
+    if (const Title* const title = list.Find(number))
+        PoolMgr::GetInstance().Recycle(title->widget.Get());
+    list.Remove(number);
 }
 
 SceneObject* RoleTitleMgr::WidgetOver(const Titles& list, const SceneObject& over)
@@ -176,10 +177,10 @@ void RoleTitleMgr::AddEmojiEvent(const RoleBase& role, int emoji)
     bubble.SetLocalScale(Vec3(0));
     Tweens::ScaleTo(bubble, Vec3(1), PopSeconds).SetEase(Ease::OutSine);
     const Owned remove(title->life,
-        [this, over = title->over]
+        [this, over = role.Object().Number()]
         {
             if (over)
-                Remove(moodRoleList, *over);
+                Remove(moodRoleList, over);
         });
     Timers::After(EmojiSeconds, title->life,
         [&bubble, remove] { Tweens::ScaleTo(bubble, Vec3(0), PopSeconds).SetEase(Ease::OutSine).OnComplete(remove); });
@@ -212,10 +213,10 @@ void RoleTitleMgr::AddStateTitle(const RoleBase& role, AddStateType kind, int fr
     bar.SetValue(float(fromPercent) / 100);
     bar.SetValue(float(toPercent) / 100,
         Owned(title->life,
-            [this, over = title->over]
+            [this, over = role.Object().Number()]
             {
                 if (over)
-                    Remove(talkRoleList, *over);
+                    Remove(talkRoleList, over);
             }),
         seconds);
 }

@@ -84,7 +84,8 @@ private:
     Title* Add(Titles& list, const char* path, SceneObject& over, float height); // none when there is one already
     Title* AddButton(Titles& list, const char* path, SceneObject& over, float height);
     Title* AddFloater(Titles& list, const char* path, Vec3 position);
-    static void Remove(Titles& list, const SceneObject& key);
+    static void Remove(Titles& list, uint64_t number);
+    static void Remove(Titles& list, const SceneObject& key) { Remove(list, key.Number()); }
     static SceneObject* WidgetOver(const Titles& list, const SceneObject& over);
     static void Place(Title& title);
     void PlaceAll();

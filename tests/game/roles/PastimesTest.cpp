@@ -25,6 +25,7 @@ protected:
             Unlock(room);
             Furnish(room);
         }
+        RoleMgr::GetInstance().Clear(); // the staff have the same pastimes
         for (const GameEvent end : {GameEvent::FinishToilet, GameEvent::FinishDrinkCoKe, GameEvent::ChatRoleQuit})
             EventBus::Register(end, this, &Pastimes::OnEnd);
     }
@@ -105,7 +106,6 @@ TEST_F(Pastimes, AllInTheLineGetTheirCanAndPayForIt)
 
 TEST_F(Pastimes, AChatEndsForBoth)
 {
-    RoleMgr::GetInstance().Clear(); // the staff like a chat too
     for (const auto& [tappedIn, events] : {std::pair("", 1), {"Chating", 1}, {"MovingChat", 0}})
     {
         Patient& first = PatientIn("Role_ChatState");
