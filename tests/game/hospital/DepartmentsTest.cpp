@@ -229,6 +229,8 @@ TEST_F(DepartmentsTest, ABrokenMachineWaitsForItsRepair)
     EXPECT_EQ(departments.GetDeviceErrorDepeartmentList(), std::vector{Frog});
     EXPECT_FALSE(button->IsActive());
     EXPECT_EQ(HistoryMgr::GetInstance().GetHistoryCount(HistoryType::FixEquipment), 1);
+    first.Rest(); // or they would go and help there
+    second.Rest();
     Run(22);
     EXPECT_EQ(records.ErrorDepartmentCount(), 1);
     Run(2);
