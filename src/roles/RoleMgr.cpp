@@ -12,6 +12,7 @@
 #include "roles/points/GameSceneEventTarget.h"
 #include "roles/points/PatientBirthCtrl.h"
 #include "staff/Nurse.h"
+#include "staff/dining/DiningMgr.h"
 #include "staff/scores/TrashMgr.h"
 #include "visitors/ghost/GhostMgr.h"
 
@@ -112,6 +113,7 @@ void RoleMgr::Recycle(RoleBase& role)
             places->Release(role);
         TrashMgr::GetInstance().ReleaseSpot(std::exchange(role.GetRoleData()->TrashEventBehaviour, nullptr).Get());
         ChatMgr::GetInstance().Release(role);
+        DiningMgr::GetInstance().RecycleEatFootEvent(role);
         RoleTitleMgr::GetInstance().RecycleRole(role);
         GhostMgr::GetInstance().RemoGhost(role);
         const DepartmentType department = role.GetRoleData()->BelongDepartmentType;

@@ -8,6 +8,9 @@
 #include "roles/RoleNavMeshAgent.h"
 #include "roles/points/EventWaitCtrl.h"
 #include "roles/points/GameSceneEventTarget.h"
+#include "staff/dining/DiningMgr.h"
+#include "staff/dining/Waiter.h"
+#include "staff/lounge/Rest.h"
 #include "staff/scores/TrashMgr.h"
 #include "tutorial/GuideMgr.h"
 
@@ -109,6 +112,8 @@ void Watch::Frame()
         LookAtWhatIsTaken();
     }
     LookForGrowth();
+    LookAtOrders();
+    LookAtTheLounge();
 }
 
 void Watch::LookAtEverybody()
@@ -204,4 +209,42 @@ void Watch::LookForGrowth()
             Fail(name, std::string(name) + " keep growing: from " + std::to_string(least.front()) + " to " +
                            std::to_string(least.back()));
     }
+}
+
+// ---- The dining hall and the lounge -------------------------------------------------------------------------------------------
+
+static bool IsIn(const RoleBase& role, std::string_view state)
+{
+    return role.GetRoleAI()->RootState().CurrentPath().starts_with(state);
+}
+
+void Watch::LookAtOrders()
+{
+    constexpr double LongestMeal = 300; // a full hall, and its only cook has a nap at the other end of the hospital
+    const DiningMgr::Orders& orders = DiningMgr::GetInstance().GetOrders();
+    std::erase_if(hungrySince, [&](const auto& diner) { return !orders.Contains(diner.first); });
+    for (const auto& [id, order] : orders)
+    {
+        const std::string name = "the order of diner " + std::to_string(id);
+        const RoleBase* const diner = RoleMgr::GetInstance().GetRole(id);
+        if (!diner || !IsIn(*diner, "Role_EatState"))
+            Fail(name, name + " keeps its seat though the diner has left");
+        else if (order.cook && !IsIn(*order.cook, "Cook_CookingState"))
+            Fail(name, name + " is kept by " + Describe(*order.cook));
+        else if (order.Waiter && !IsIn(*order.Waiter, "Waiter_GetFoodState"))
+            Fail(name, name + " is kept by " + Describe(*order.Waiter));
+        else if (now - hungrySince.try_emplace(id, now).first->second > LongestMeal)
+            Fail(name, Describe(*diner) + " is never served");
+    }
+}
+
+void Watch::LookAtTheLounge()
+{
+    std::set<const RoleEventBehaviour*> spots;
+    for (const auto& [id, role] : RoleMgr::GetInstance().GetAllRoles())
+        if (const NurseData* const member = role ? role->Get<NurseData>() : nullptr; member && member->RestEventBehaviour)
+            if (!IsIn(*role, "Staff_RestState") || !spots.insert(member->RestEventBehaviour.Get()).second)
+                Fail(std::to_string(id), Describe(*role) + " holds a spot of the lounge that is not its own");
+    if (RestMgr::GetInstance().GetUseingCount() != int(spots.size()))
+        Fail("lounge", "a spot of the lounge is held by nobody");
 }

@@ -35,6 +35,8 @@ private:
     void LookAtQueues();
     void LookAtWhatIsTaken();
     void LookForGrowth();
+    void LookAtOrders();
+    void LookAtTheLounge();
     void Fail(const std::string& subject, const std::string& complaint); // once for each subject
 
     double now = 0; // seconds of play outside lessons, in which everybody may wait for the player
@@ -43,5 +45,6 @@ private:
     std::map<const EventWaitCtrl*, std::pair<int, double>> fronts; // who is first, since when
     std::set<const RoleEventBehaviour*> unexplained;               // taken at the last look, and nobody seemed to have it
     std::vector<Counts> counts;                                    // one a minute
+    std::map<int, double> hungrySince;                             // by diner
     std::set<std::string> failed;
 };

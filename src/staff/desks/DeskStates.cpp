@@ -5,6 +5,7 @@
 #include "data/GlobalConfig.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
+#include "roles/RoleAnimator.h"
 #include "roles/overhead/RoleTitleMgr.h"
 #include "staff/NurseAI.h"
 #include "tutorial/GuideMgr.h"
@@ -125,7 +126,12 @@ void Nurse_WorkingState::OnStayEnds(const Payload& payload)
 {
     if (!ai.IsMySlot(payload))
         return;
-    ai.SetRoleAnimatorState(Ani_InPocket);
+    const auto standAtEase = [this]
+    {
+        if (ai.GetNurse().GetAnimator()->GetRoleAnimatorState() == Ani_InPocket) // else the next patient has come
+            PlayWorkAni();
+    };
+    ai.SetRoleAnimatorState(Ani_InPocket, Later(standAtEase));
     PayForTask(ai);
 }
 
@@ -181,7 +187,7 @@ void Nurse_WorkbenchState::MoveWorkingEventPos()
 void Nurse_FindMedicineState::Enter()
 {
     StateBase::Enter();
-    isFindFinish = isAskedAgain = false;
+    isFindFinish = false;
     if (RoleEventBehaviour* const shelf = FindMedicineMgr::GetInstance().GetFindMedicine())
         return ai.WalkTo(shelf, Later([this] { Search(); }));
     Errors::Report("FindMedicine  " + std::to_string(ai.GetNurse().Type()));
@@ -222,22 +228,13 @@ void Nurse_FindMedicineState::FindMedicineBackIdlePos()
 void Nurse_FindMedicineState::HandOver()
 {
     ai.SetRoleAnimatorState(Ani_GiveBack, Later([this] { Finish(); }));
-    Listen(GameEvent::BuyMedicine, &Nurse_FindMedicineState::OnBuyMedicine);
     Send<GameEvent::GiveMedicine>(ai.GetNurse().Type());
-}
-
-// She counts as working all along, so the next patient may ask before she has let go of this box.
-void Nurse_FindMedicineState::OnBuyMedicine(const Payload& payload)
-{
-    isAskedAgain |= ai.IsMySlot(payload);
 }
 
 void Nurse_FindMedicineState::Finish()
 {
     ai.GetNurse().ShowMedicineObj(false);
-    if (isAskedAgain)
-        ChangeState<Nurse_FindMedicineState>();
-    else if (!PayForTask(ai))
+    if (!PayForTask(ai))
         ai.ChangeWorking();
 }
 

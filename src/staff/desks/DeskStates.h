@@ -53,10 +53,9 @@ private:
     void AniTakeCallBack();
     void FindMedicineBackIdlePos();
     void HandOver();
-    void OnBuyMedicine(const Payload& payload);
     void Finish();
 
-    bool isFindFinish = false, isAskedAgain = false;
+    bool isFindFinish = false;
 };
 
 // Hands out the pharmacy's shelves in turn, so that two nurses seldom reach into the same one.

@@ -180,6 +180,6 @@ void Role_EatState::Exit()
     StateBase::Exit();
     if (!rootEatState.IsCurrentState<Role_Eat_ExitState>())
         rootEatState.ChangeState<Role_Eat_ExitState>();
-    // Now, since a diner who is sent to the pool may be somebody else before the last step has its frame.
+    // At once: nobody is to cook or carry for one more frame for somebody who has gone.
     DiningMgr::GetInstance().RecycleEatFootEvent(ai.GetRole());
 }
