@@ -25,9 +25,13 @@ TEST_F(DeanTest, OneIsScoldedAtATimeUntilWorkCalls)
 
     for (const bool isCalledBack : {false, true})
     {
-        ASSERT_TRUE(PlayUntil(IsFree, 120));
-        Put(first, "Staff_Scolded_State");
-        Put(second, "Staff_Scolded_State");
+        do // he may be just setting off, and then has no time
+        {
+            ASSERT_TRUE(PlayUntil(IsFree, 120));
+            Put(first, "Staff_Scolded_State");
+            Put(second, "Staff_Scolded_State");
+            Play(0.1f);
+        } while (!StaffScoldedMgr::GetInstance().IsScoldedIng());
         ASSERT_TRUE(PlayUntil([&] { return dean.IsShowAngry(); }, 60));
         EXPECT_TRUE(Shows(dean, Ani_Shout));
         EXPECT_NE(IsIn(first, "Scolded"), IsIn(second, "Scolded"));
