@@ -3,6 +3,7 @@
 
 #include "EngineTest.h"
 
+#include "core/GameDefine.h"
 #include "engine/device/Device.h"
 
 #include <unistd.h>
@@ -12,7 +13,11 @@
 class GameTest : public EngineTest
 {
 protected:
-    GameTest() { DataFolder::Set(folder.string()); }
+    GameTest()
+    {
+        DataFolder::Set(folder.string());
+        GameDefine::EnableGuideStep = false; // every lesson is behind the player, unless a test wants a new one
+    }
     ~GameTest() override { std::filesystem::remove_all(folder); }
     // In memory where there is such a place: saving waits for the disk.
     const std::filesystem::path folder =

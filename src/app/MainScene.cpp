@@ -4,7 +4,6 @@
 #include "core/GameEvent.h"
 #include "core/GameTool.h"
 #include "core/LanguageMgr.h"
-#include "core/MainCameraCtrl.h"
 #include "core/SoundMgr.h"
 #include "data/GlobalConfig.h"
 #include "hospital/departments/DepartmentBehaviour.h"
@@ -92,6 +91,8 @@ void MainScene::InitGateTitleLanguage()
 void MainScene::OnSceneClickUp(const Payload& payload)
 {
     SceneObject* const obj = payload.Object<SceneObject>(0);
+    if (!GuideMgr::GetInstance().AllowsTapOn(obj))
+        return;
     if (auto* department = obj ? obj->Get<DepartmentBehaviour>() : nullptr)
     {
         const DepartmentType type = department->GetDepartmentType();
@@ -104,24 +105,19 @@ void MainScene::OnSceneClickUp(const Payload& payload)
     {
         if (!GuideMgr::GetInstance().IsGuide())
             return trash->Click();
-        Timers::NextFrame(Owner(trash), [trash] { trash->Click(); }); // the lesson looks for the next piece first
+        Timers::NextFrame(Owner(trash), [trash] { trash->Click(); }); // until then it is the lesson's target
         return;
     }
     OnSceneClickNothing();
     OnSceneClickRole(obj);
 }
 
+// The lesson on repairs leads from the broken machine to the tool room, not into the clinic's shop.
 bool MainScene::CheckGuideJump(DepartmentType type)
 {
-    GuideMgr& guide = GuideMgr::GetInstance();
-    if (!guide.IsGuide() || guide.GetCurrentGuideType() != GuideType::FixEquipment || guide.GetCurrentGuideStep() != 0 ||
-        type != DepartmentType::CosPlay)
-        return false;
-    SceneObject* const toolRoom = DepartmentMgr::GetInstance().GetDepartmentTransform(DepartmentType::ToolRoom);
-    MainCameraCtrl* const camera = GameMgr::GetInstance().GetMainCameraCtrl();
-    if (toolRoom && camera)
-        camera->CameraLookAtTransform(*toolRoom, false, [] { GuideMgr::GetInstance().ContinueGuide(); });
-    return true;
+    const GuideMgr& guide = GuideMgr::GetInstance();
+    return guide.IsCurrentGuideType(GuideType::FixEquipment) && guide.GetCurrentGuideStep() == 0 &&
+           type == DepartmentType::CosPlay;
 }
 
 void MainScene::OnSceneClickNothing()

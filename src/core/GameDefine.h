@@ -41,7 +41,7 @@ struct GameDefine
     static constexpr float CarWheelSpeed = 500;
 
     // Switches, read while the game runs.
-    inline static bool EnableGuideStep = false;
+    inline static bool EnableGuideStep = true;
     inline static bool EnableDiamondShop = false;
     inline static bool Only_Support_MopubAds = false;
     inline static bool Only_Support_TTAds = true;

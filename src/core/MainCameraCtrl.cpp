@@ -352,6 +352,11 @@ void MainCameraCtrl::SceneClickUpCheck(Vec2 pointer)
     const Ray ray = camera->ScreenRay(pointer);
     // Rooms have their turn later: their boxes are higher than whoever is inside.
     const LayerMask canClickLayer = ~Layers::Mask({"DoorBox", "Ghost", "Department", "CameraLook"});
+    if (SceneObject* const lit = GuideMgr::GetInstance().TargetAt(pointer)) // whatever lies on it
+    {
+        SceneClickControl::GetInstance().CheckClickUp(lit, pointer);
+        return;
+    }
     SceneObject* object = Physics::Cast(ray, Layers::Mask({"Money"}), 500).object;
     if (!object) // also behind the very patient that it is after
         object = Physics::Cast(ray, Layers::Mask({"Visitor"}), 999).object;

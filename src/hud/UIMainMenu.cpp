@@ -20,14 +20,6 @@
 
 static const NamedPage<UIMainMenu> page;
 
-enum class Direction
-{
-    Up,
-    Down,
-    Left,
-    Right
-};
-
 namespace
 {
 constexpr float SlideSeconds = 0.3f;

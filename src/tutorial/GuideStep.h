@@ -41,14 +41,21 @@ enum class GuideMaskType : int
     None
 };
 
-enum class Direction : int;
+enum class Direction : int
+{
+    None = -1,
+    Up,
+    Down,
+    Left,
+    Right
+};
 
 struct GuideStepData
 {
     std::optional<std::string> uiName; // the page pointed at; empty for a thing of the hospital, none when Mia only talks
     std::optional<std::string> widget;
     GuideObjType objType = GuideObjType::None;
-    Direction fingerDir{};
+    Direction fingerDir = Direction::None;
     bool IsArrowFinger = false;
     GuideMaskType maskType = GuideMaskType::None;
     GuideCompleteType completeType = GuideCompleteType::TouchAny;

@@ -51,12 +51,10 @@ void PlayedGame::Start(const Options& options)
     game.height = options.size.y;
     StartGame(game);
     Run(1); // the record is loaded, the hospital is not
+    GameDefine::EnableGuideStep = options.isNewPlayer;
     if (!options.isNewPlayer)
-    {
         for (const auto& [guide, name] : MembersOf(GuideType()))
             PlayerMgr::GetInstance().GetData().guideDict.Set(guide, true);
-        GameDefine::EnableGuideStep = false;
-    }
     const UIManager& pages = UIManager::GetInstance();
     while (!pages.IsActive("UIMainMenu") || pages.IsActive("UILoading"))
         Frame();

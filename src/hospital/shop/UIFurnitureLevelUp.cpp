@@ -124,8 +124,7 @@ void UIFurnitureLevelUp::Refresh()
 void UIFurnitureLevelUp::OnOpened()
 {
     UIBase::OnOpened();
-    const GuideMgr& guide = GuideMgr::GetInstance();
-    if (guide.IsCurrentGuideType(GuideType::RecruitNurse) || guide.IsCurrentGuideType(GuideType::UnlockDepartCasualty))
+    if (GuideMgr::GetInstance().IsGuide()) // the row in the spotlight must stay there
         m_ItemList->EnableScroll(false);
 }
 

@@ -44,7 +44,7 @@ protected:
 TEST_F(InterfaceGame, EveryPageOpensAndCloses)
 {
     for (const auto& [name, page] : Assets::Document("pages.json")["pages"].Items())
-        if (!page["system"].Or(false) && name != "UITipText")
+        if (!page["system"].Or(false) && name != "UITipText" && name != "UIPlotDialogue") // Mia stays for lessons alone
         {
             Open(name, name == "UIGameEvent" ? EventValue(Offer{2}) : EventValue()); // without an offer it leaves by itself
             pages.Close(name);

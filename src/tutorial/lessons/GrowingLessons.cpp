@@ -1,0 +1,167 @@
+// From the first coins to a better hospital: a nurse and a cabinet, the mission, the parked car, the reception.
+
+#include "tutorial/lessons/Script.h"
+
+#include "engine/ui/Widgets.h"
+#include "patients/cars/AwardCar.h"
+#include "roles/RoleMgr.h"
+#include "roles/overhead/RoleTitleMgr.h"
+
+namespace
+{
+constexpr int NurseGrant = 6000, ReceptionGrant = 2000;
+
+class RecruitNurseGuideHandler : public UnbrokenScript
+{
+public:
+    RecruitNurseGuideHandler() : UnbrokenScript(GuideType::RecruitNurse) {}
+
+private:
+    void InitGuideSteps() override
+    {
+        TapRoom(DepartmentType::CosPlay, "newguide_11");
+        ChooseInShop("newguide_12");
+        Buy("guide_03b", OnRight);
+        ChooseInShop("newguide_13");
+        Buy("guide_14", OnLeft);
+        Say("newguide_14", Beams, GoesOn, AtTop);
+        Buy("newguide_15", OnLeft);
+        Say("newguide_16", Beams);
+    }
+
+    void StartGuide() override
+    {
+        Script::StartGuide();
+        Grant(NurseGrant);
+    }
+
+    void EndGuide() override
+    {
+        Script::EndGuide();
+        RecoverCamera();
+    }
+};
+
+class RandMissionGuideHandler : public UnbrokenScript
+{
+public:
+    RandMissionGuideHandler() : UnbrokenScript(GuideType::RandMission) {}
+
+private:
+    void InitGuideSteps() override
+    {
+        Say("newguide_36", Talks, GoesOn, AtTop);                                      // at the bottom she would hide the mission
+        Press("UIMainMenu", "btn_rewardbox", Direction::Down, "newguide_37", OnRight); // the mission's own button lies there
+    }
+
+    void EndGuide() override
+    {
+        Script::EndGuide();
+        SceneObject* const car = ObjectOf(RoleMgr::GetInstance().GetFirstAWardCar());
+        if (!car)
+            return;
+        Guide().SetCurrentGuideItem(car);
+        Guide().StartGuideAt(*car, GuideType::ClickAwardCar);
+    }
+};
+
+class ClickAwardCarGuideHandler : public UnbrokenScript
+{
+public:
+    ClickAwardCarGuideHandler() : UnbrokenScript(GuideType::ClickAwardCar) {}
+
+private:
+    enum Step
+    {
+        CarIsShown,
+        CarIsFined,
+        RewardIsTaken
+    };
+
+    void InitGuideSteps() override
+    {
+        Show(GuideObjType::Patient, "ClickCar", "newguide_38", Frowns, Arrow);
+        RegisterUIGuideStep("UIRoleTitle", "ClickCarClick", AtBottom, GuideMaskType::Circle, Direction::Up, "newguide_39", Talks,
+            OnLeft, GoesOn, TouchButton, Hand);
+        Press("UIMainMenu", "btn_rewardbox", Direction::Down, "newguide_40", OnRight);
+        Say("newguide_41", Beams);
+    }
+
+    static SceneObject* ButtonOverCar()
+    {
+        const SceneObject* const car = Guide().GetCurrentGuideItem();
+        return car ? RoleTitleMgr::GetInstance().GetClickAwardCar(*car) : nullptr;
+    }
+
+    static void EnableClickBtn(bool enable)
+    {
+        if (SceneObject* const button = ButtonOverCar())
+            button->Get<Button>()->SetInteractable(enable);
+    }
+
+    SceneObject* GetNormalUIWidget(const std::string& uiName, const std::string& widget) override
+    {
+        return GetCurrentGuideStep() == CarIsFined ? ButtonOverCar() : Script::GetNormalUIWidget(uiName, widget);
+    }
+
+    void OnStartGuideStep(int step) override
+    {
+        if (step == CarIsShown || step == CarIsFined)
+            EnableClickBtn(step == CarIsFined);
+    }
+
+    void OnFinishGuideStep(int step) override
+    {
+        if (step != RewardIsTaken)
+            return;
+        RecoverCamera();
+        Guide().SetCurrentGuideItem(nullptr);
+    }
+
+    void EndGuide() override
+    {
+        Script::EndGuide();
+        if (SceneObject* const reception = DepartmentMgr::GetInstance().GetDepartmentTransform(DepartmentType::Reception))
+            Guide().StartGuideAt(*reception, GuideType::UpgradeReception);
+    }
+};
+
+class UpgradeReceptionGuideHandler : public UnbrokenScript
+{
+public:
+    UpgradeReceptionGuideHandler() : UnbrokenScript(GuideType::UpgradeReception) {}
+
+private:
+    void InitGuideSteps() override
+    {
+        TapRoom(DepartmentType::Reception, "newguide_42");
+        ChooseInShop("newguide_43");
+        Buy("newguide_44", OnRight);
+        Say("newguide_45", Beams);
+    }
+
+    void StartGuide() override
+    {
+        Script::StartGuide();
+        GrantIfPoorerThan(ReceptionGrant);
+    }
+
+    void OnFinishGuideStep(int step) override
+    {
+        if (step == 0)
+            Grant(ReceptionGrant);
+    }
+
+    void EndGuide() override
+    {
+        Script::EndGuide();
+        RecoverCamera();
+        Guide().SetCurrentGuideItem(nullptr);
+    }
+};
+
+const KnownLesson<RecruitNurseGuideHandler> recruitNurse;
+const KnownLesson<RandMissionGuideHandler> randMission;
+const KnownLesson<ClickAwardCarGuideHandler> clickAwardCar;
+const KnownLesson<UpgradeReceptionGuideHandler> upgradeReception;
+} // namespace

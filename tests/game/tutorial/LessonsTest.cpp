@@ -1,0 +1,415 @@
+// A lesson takes all input: whatever the player does, there must be a way forward.
+
+#include "game/PlayedGame.h"
+#include "game/tutorial/Pupil.h"
+
+#include "core/GameDefine.h"
+#include "core/GameEvent.h"
+#include "core/MainCameraCtrl.h"
+#include "hospital/departments/DepartmentDataMgr.h"
+#include "hospital/departments/DepartmentMgr.h"
+#include "hospital/departments/StaffConfigDataMgr.h"
+#include "hospital/player/PlayerMgr.h"
+#include "progression/HistoryMgr.h"
+#include "roles/RoleBase.h"
+#include "roles/RoleMgr.h"
+#include "staff/scores/TrashMgr.h"
+#include "tutorial/GuideFingerMgr.h"
+#include "tutorial/GuideMgr.h"
+
+#include <random>
+
+using enum GuideType;
+
+namespace
+{
+constexpr GuideType Triggered[] = {WelcomeNew, CleanTrash, CuredFirstPatient, RecruitNurse, UnlockDepartCasualty, RandMission,
+    ClickAwardCar, UpgradeReception, FixEquipment, LowRankDeBuff, HighRankBuff};
+constexpr int TheirSteps = 2 + 6 + 2 + 8 + 8 + 2 + 4 + 4 + 5 + 3 + 3;
+
+GuideMgr& Guide()
+{
+    return GuideMgr::GetInstance();
+}
+PlayerMgr& Player()
+{
+    return PlayerMgr::GetInstance();
+}
+int Cures()
+{
+    return HistoryMgr::GetInstance().GetTotalCurePatientsCount();
+}
+std::string StepName()
+{
+    return std::string(NameOf(Guide().GetCurrentGuideType())) + "_" + std::to_string(Guide().GetCurrentGuideStep());
+}
+bool Overlap(const Rect& a, const Rect& b)
+{
+    return glm::all(glm::lessThan(a.min, b.Max())) && glm::all(glm::lessThan(b.min, a.Max()));
+}
+} // namespace
+
+class LessonsTest : public PlayedGame
+{
+protected:
+    std::function<void()> atEachStep; // once, when it has been on the screen for a moment
+    std::function<void()> meanwhile;  // before every look at the screen
+    std::set<std::string> seen;
+
+    void StartNew(Options options = {})
+    {
+        options.isNewPlayer = true;
+        Start(options);
+    }
+
+    static void Forget(GuideType lesson)
+    {
+        GameDefine::EnableGuideStep = true;
+        Player().GetData().guideDict.Remove(lesson);
+    }
+
+    // As a player who has had all lessons but this one.
+    void StartWithout(GuideType lesson)
+    {
+        Start();
+        Forget(lesson);
+        Play(1);
+    }
+
+    [[nodiscard]] bool FollowUntil(const std::function<bool()>& done, float mostSeconds)
+    {
+        for (const double end = Clock::GameTime() + mostSeconds; !done();)
+        {
+            if (Clock::GameTime() > end)
+                return ADD_FAILURE() << "stuck at " << StepName() << " after " << Cures() << " cures", false;
+            if (meanwhile)
+                meanwhile();
+            const bool wasThere = Pupil::WhereToPress().has_value();
+            Play(wasThere ? 1 : 0.2f);
+            if (!wasThere || !Pupil::WhereToPress() || Guide().IsParked() || done())
+                continue;
+            if (seen.insert(StepName()).second && atEachStep)
+                atEachStep();
+            if (const auto place = Pupil::WhereToPress())
+                Tap(*place);
+            Play(0.2f);
+        }
+        return true;
+    }
+
+    [[nodiscard]] bool FollowThrough(GuideType lesson, float mostSeconds = 60)
+    {
+        return FollowUntil([lesson] { return Guide().IsGuideFinished(lesson); }, mostSeconds);
+    }
+
+    // Praise is given a hand: a star takes an hour.
+    void FollowEveryLesson()
+    {
+        ASSERT_TRUE(FollowUntil([] { return Cures() > 26 && !Guide().IsGuide(); }, 900));
+        for (const auto& [lesson, praise] : {std::pair(LowRankDeBuff, 2000), std::pair(HighRankBuff, 10000)})
+        {
+            closesPages = lesson != HighRankBuff;
+            ASSERT_TRUE(FollowUntil([] { return !Guide().IsGuide() && !UIManager::IsLocking(); }, 60));
+            Player().GetData().happy = 5000;
+            praise < 5000 ? Player().MinusHappy(5000 - praise, 0) : void(Player().AddHappy(5000, DepartmentType::Unkown));
+            ASSERT_TRUE(FollowThrough(lesson));
+        }
+    }
+
+    // It cures, its buttons are there and can be pressed, and the player has the camera.
+    void ExpectAHospitalThatWorks()
+    {
+        meanwhile = atEachStep = {};
+        const int wanted = std::max(Cures() + 1, 2);
+        ASSERT_TRUE(FollowUntil([&] { return Cures() >= wanted; }, 200));
+        UIManager& pages = UIManager::GetInstance();
+        const auto opensMissions = [&]
+        {
+            if (Guide().IsGuide() || UIManager::IsLocking())
+                return false;
+            pages.CloseAllPages();
+            pages.Close("UIFurnitureLevelUp");
+            Play(2);
+            const bool hasCamera = MainCameraMgr::GetInstance().Controller()->CameraDefault();
+            Tap(*pages.GetWidget("UIMainMenu", "btn_task"));
+            Play(1);
+            return hasCamera && pages.IsActive("UIMission");
+        };
+        EXPECT_TRUE(FollowUntil(opensMissions, 90));
+    }
+
+    // The target is lit and in view, the finger is at it, and neither the dialogue nor Mia stands before it.
+    static void ExpectAStepThatCanBeRead()
+    {
+        SCOPED_TRACE(StepName());
+        const std::string& line = Pupil::Seen("base/txt_content")->Get<Label>()->Text();
+        EXPECT_EQ(line.find_first_of("{_"), line.npos) << line;
+        const auto light = Pupil::Spotlight();
+        ASSERT_EQ(light.has_value(), Guide().GetCurrentGuideStepData()->objType != GuideObjType::None);
+        if (!light)
+            return;
+        const SceneObject& target = *Guide().GetCurrentGuideTarget();
+        EXPECT_TRUE(light->Contains(PixelsOf(target)));
+        EXPECT_TRUE((Rect{{0, 0}, Device::ScreenSize()}.Contains(light->Middle())));
+        EXPECT_TRUE(GuideFingerMgr::GetInstance().IsFingerActive(&target));
+        const Rect core = Pupil::IsSpotlightRound() ? Rect{light->Middle() - light->size / 4.f, light->size / 2.f} : *light;
+        for (const char* part : {"base", "base/role"})
+            EXPECT_FALSE(Overlap(core, Pupil::PixelsOf(*Pupil::Seen(part)))) << part;
+    }
+
+    // The managers live as long as the process, so each run of the game needs one of its own.
+    static void InAProcessOfItsOwn(const std::function<void()>& run)
+    {
+        EXPECT_EXIT((run(), std::fflush(stdout), _exit(HasFailure())), testing::ExitedWithCode(0), "");
+    }
+};
+
+// ---- The first ten minutes --------------------------------------------------------------------------------------------------
+
+struct Screen
+{
+    std::string language;
+    glm::ivec2 size;
+    friend void PrintTo(const Screen& screen, std::ostream* out) { *out << screen.language; }
+};
+
+class LessonsOnScreen : public LessonsTest, public testing::WithParamInterface<Screen>
+{
+};
+
+TEST_P(LessonsOnScreen, ANewPlayerIsLedThroughEveryLesson)
+{
+    StartNew({.language = GetParam().language, .size = GetParam().size});
+    atEachStep = [this]
+    {
+        Play(1.2f); // the line is typed, the finger is near
+        ExpectAStepThatCanBeRead();
+        TakePicture(GetParam().language + "-" + std::to_string(100 + seen.size()) + "-" + StepName());
+    };
+    FollowEveryLesson();
+    for (const GuideType lesson : Triggered)
+        EXPECT_TRUE(Guide().IsGuideFinished(lesson)) << NameOf(lesson);
+    EXPECT_EQ(seen.size(), TheirSteps);
+
+    const auto isHired = [](DepartmentType department) // whoever is second in the list
+    {
+        return DepartmentDataMgr::GetInstance().IsUnlockStaff(
+            StaffConfigDataMgr::GetInstance().GetDepartmentRoleIdToIndex(department, 1));
+    };
+    for (const DepartmentType department : {DepartmentType::CosPlay, DepartmentType::Casualty, DepartmentType::ToolRoom})
+        EXPECT_TRUE(isHired(department)) << NameOf(department);
+    EXPECT_TRUE(UIManager::GetInstance().IsActive("UIGetBuff")) << "the reward is the player's to take";
+    ExpectAHospitalThatWorks();
+}
+
+INSTANTIATE_TEST_SUITE_P(, LessonsOnScreen,
+    testing::Values(Screen{"en", {720, 1280}}, Screen{"zh_CN", {900, 900}}, Screen{"zh_TW", {480, 1120}},
+        Screen{"ja", {1280, 720}}, Screen{"ko", {720, 1280}}));
+
+class LessonsByChance : public LessonsTest, public testing::WithParamInterface<int>
+{
+};
+
+TEST_P(LessonsByChance, AFidgetyPlayerGetsThroughAllTheSame)
+{
+    StartNew({.seed = uint64_t(GetParam())});
+    std::minstd_rand chance{unsigned(GetParam())};
+    const auto share = [&] { return std::uniform_real_distribution(0.f, 1.f)(chance); };
+    const auto fidget = [&]
+    {
+        const Vec2 anywhere = Device::ScreenSize() * Vec2(share(), share());
+        const Vec2 there = Pupil::WhereToPress().value_or(anywhere);
+        switch (chance() % 8)
+        {
+        case 0:
+            return UIManager::GetInstance().CloseTopPage();
+        case 1:
+            return Pointer::Wheel(there, 10 * share() - 5);
+        case 2:
+            return Device::SetScreenSize(glm::floor(400.f + 1000.f * Vec2(share(), share())));
+        case 3:
+            Pointer::Press(0, there);
+            Pointer::Move(0, anywhere);
+            return Pointer::Release(0, anywhere);
+        case 4:
+            return Tap(there);
+        default:
+            return Tap(anywhere);
+        }
+    };
+    const bool onlyInLessons = GetParam() % 2; // the others may do what a lesson was to show, and so never get it
+    meanwhile = [&]
+    {
+        for (int left = int(chance() % 8); left > 0 && (!onlyInLessons || Guide().IsGuide() || UIManager::IsLocking()); --left)
+        {
+            fidget();
+            Frames(int(chance() % 4));
+        }
+    };
+    FollowEveryLesson();
+    for (const GuideType lesson : Triggered)
+        EXPECT_TRUE(Guide().IsGuideFinished(lesson) || !onlyInLessons) << NameOf(lesson);
+    ExpectAHospitalThatWorks();
+}
+
+INSTANTIATE_TEST_SUITE_P(, LessonsByChance, testing::Range(1, 5));
+
+constexpr int Shares = 4; // of all steps, so that they can be tried side by side
+
+class LessonsInterrupted : public LessonsTest, public testing::WithParamInterface<int>
+{
+};
+
+TEST_P(LessonsInterrupted, AGameThatWasQuitAtAnyStepGoesOn)
+{
+    const auto saves = folder / "steps";
+    InAProcessOfItsOwn(
+        [&]
+        {
+            StartNew();
+            atEachStep = [&]
+            {
+                if (int(seen.size()) % Shares != GetParam())
+                    return;
+                Player().SaveData();
+                std::filesystem::create_directories(saves / StepName());
+                std::filesystem::copy(folder, saves / StepName(), std::filesystem::copy_options::none);
+            };
+            FollowEveryLesson();
+        });
+    int restarts = 0;
+    for (const auto& save : std::filesystem::directory_iterator(saves))
+    {
+        SCOPED_TRACE(save.path().filename());
+        ++restarts;
+        InAProcessOfItsOwn(
+            [&]
+            {
+                DataFolder::Set(save.path());
+                StartNew();
+                ExpectAHospitalThatWorks();
+            });
+    }
+    EXPECT_GE(restarts, TheirSteps / Shares);
+}
+
+INSTANTIATE_TEST_SUITE_P(, LessonsInterrupted, testing::Range(0, Shares));
+
+// ---- When something is missing ----------------------------------------------------------------------------------------------
+
+TEST_F(LessonsTest, TrashThatIsGoneHoldsNobodyUp)
+{
+    StartNew();
+    ASSERT_TRUE(FollowUntil([] { return Guide().IsCurrentGuideType(CleanTrash); }, 30));
+    while (TrashItem* const trash = TrashMgr::GetInstance().GetFirstTrashItem())
+        trash->Click();
+    ASSERT_TRUE(FollowThrough(CleanTrash, 20));
+    ExpectAHospitalThatWorks();
+}
+
+TEST_F(LessonsTest, WithoutTheFirstCoinThePlayerIsFreeAllTheSame)
+{
+    StartNew();
+    ASSERT_TRUE(FollowThrough(CleanTrash));
+    Player().GetData().guideDict.Set(CuredFirstPatient, true); // so its start is refused
+    Guide().StartGuide(LowRankDeBuff);
+    EXPECT_FALSE(Guide().IsGuide()) << "nobody could tap it";
+    ASSERT_TRUE(PlayUntil([] { return Cures() == 1; }, 90));
+    EXPECT_TRUE(PlayUntil([] { return !UIManager::IsLocking(); }, 4));
+    ExpectAHospitalThatWorks();
+}
+
+TEST_F(LessonsTest, ALessonWaitsForABusyCameraAndClosesWhatOpensLate)
+{
+    StartWithout(UpgradeReception);
+    DepartmentMgr& departments = DepartmentMgr::GetInstance();
+    MainCameraMgr::GetInstance().Controller()->CameraLookAtTransform(
+        *departments.GetDepartmentTransform(DepartmentType::Casualty), false, [] {});
+    Guide().StartGuideAt(*departments.GetDepartmentTransform(DepartmentType::Reception), UpgradeReception);
+    ASSERT_TRUE(PlayUntil([] { return Guide().IsGuide(); }, 5));
+    UIManager::GetInstance().ShowPage("UISettings");
+    Play(1);
+    EXPECT_FALSE(UIManager::GetInstance().IsActive("UISettings"));
+    atEachStep = ExpectAStepThatCanBeRead;
+    EXPECT_TRUE(FollowThrough(UpgradeReception));
+}
+
+TEST_F(LessonsTest, ALessonThatComesFirstGivesTheCameraBack)
+{
+    StartWithout(FixEquipment);
+    Forget(HighRankBuff);
+    Guide().StartGuideAt(*DepartmentMgr::GetInstance().GetDepartmentTransform(DepartmentType::Casualty), FixEquipment);
+    Frames(2);
+    Guide().StartGuide(HighRankBuff);
+    ASSERT_TRUE(FollowThrough(HighRankBuff));
+    ExpectAHospitalThatWorks();
+}
+
+TEST_F(LessonsTest, WhatCannotGetBetterIsTalkedPast)
+{
+    StartWithout(UpgradeReception);
+    Furnish(DepartmentType::Reception, 99);
+    Guide().StartGuide(UpgradeReception);
+    ASSERT_TRUE(FollowThrough(UpgradeReception));
+    ExpectAHospitalThatWorks();
+}
+
+TEST_F(LessonsTest, AFullHospitalWaitsForItsAmbulance)
+{
+    Start();
+    while (RoleMgr::GetInstance().CreateOnePatient())
+        Play(2);
+    Forget(UnlockDepartCasualty);
+    Guide().StartGuide(UnlockDepartCasualty);
+    meanwhile = [] { RoleMgr::GetInstance().CreateOnePatient(); };
+    ASSERT_TRUE(FollowUntil([] { return Guide().GetCurrentGuideStep() == 5 && Guide().IsParked(); }, 60));
+    ASSERT_FALSE(FindRole(RoleType::Ambulance));
+    meanwhile = {};
+    for (int gone = 0; gone < 3; ++gone)
+        FindRole(RoleType::Patient)->Recycle();
+    atEachStep = ExpectAStepThatCanBeRead;
+    EXPECT_TRUE(FollowThrough(UnlockDepartCasualty, 90));
+}
+
+// ---- Those that nothing starts ----------------------------------------------------------------------------------------------
+
+TEST_F(LessonsTest, SpareLessonsRunWhenTheyAreStarted)
+{
+    StartWithout(UpgradeReception);
+    ASSERT_TRUE(PlayUntil([] { return FindRole(RoleType::Patient, "Wait"); }, 60));
+    Player().AddGold(1'000'000);
+    for (const GuideType lesson : {NewDiseases, HidePatient, CatchGhost, UnlockDepartFrog, UpgradeDepart})
+    {
+        Forget(lesson);
+        Guide().SetCurrentGuideItem(&FindRole(RoleType::Patient)->Object());
+        Guide().StartGuide(lesson);
+        ASSERT_TRUE(FollowThrough(lesson));
+        Play(1);
+    }
+    EXPECT_TRUE(DepartmentMgr::GetInstance().IsDepartmentUnlock(DepartmentType::Frog));
+    const int cures = Cures();
+    ASSERT_TRUE(PlayUntil([] { return Guide().IsCurrentGuideType(UpgradeReception); }, 300));
+    EXPECT_LE(Cures(), cures + 5);
+}
+
+// ---- Hints ------------------------------------------------------------------------------------------------------------------
+
+TEST_F(LessonsTest, AnIdlePlayerIsShownWhatWaits)
+{
+    Start();
+    UIManager& pages = UIManager::GetInstance();
+    const auto isPointedAt = [&](const char* widget)
+    { return GuideFingerMgr::GetInstance().IsFingerActive(pages.GetWidget("UIMainMenu", widget)); };
+    pages.ShowPage("UISettings");
+    Play(15);
+    pages.Close("UISettings");
+    Play(9.5f);
+    EXPECT_FALSE(isPointedAt("btn_expand")) << "time on a page is not idle";
+    Play(2);
+    EXPECT_TRUE(isPointedAt("btn_expand")) << "today's gift lies there";
+    Play(0.4f);
+    TakePicture("hint");
+    Tap(*pages.GetWidget("UIMoneyGroup", "gold_bg"));
+    Play(5);
+    EXPECT_FALSE(isPointedAt("btn_expand"));
+}
