@@ -10,12 +10,24 @@
 #include "ui/UIBgLayer.h"
 #include "ui/UISkillTips.h"
 
+#include <sstream>
+
 namespace
 {
 constexpr int LockingOrder = 7000;            // above every layer, pointing fingers included
 constexpr int AfterAllThatMayShowPages = 300; // in the late phase
 constexpr const char* FrozenScene = "UICameraRenderTexture";
 constexpr const char* LoadingPage = "UILoading"; // shown while there is no scene to freeze
+
+void ReportUnknownComponents(const std::string& page, const Json& node)
+{
+    std::istringstream names(node["component"].Or(""));
+    for (std::string name; std::getline(names >> std::ws, name, ',');)
+        if (!ComponentClass::Find(name))
+            Errors::Report("no class for the component " + name + " of " + page + "/" + node["name"].Or("") + ", left out");
+    for (const Json& child : node["children"].Elements())
+        ReportUnknownComponents(page, child);
+}
 } // namespace
 
 // ---- The root -------------------------------------------------------------------------------------------------------------
@@ -78,7 +90,11 @@ OrderedMap<std::string, UIManager::Make>& UIManager::Classes()
 UIBase* UIManager::Create(const std::string& name)
 {
     const Make* make = Classes().Find(name);
-    UIBase* const page = make ? (*make)() : new UIBase; // one that only shows its template needs no class
+    const Json& layout = Assets::Document("pages.json")["pages"][name];
+    if (!make && !layout.IsNull() && !layout["plain"].Or(false))
+        Errors::Report("no class for the page " + name + ", showing its bare layout");
+    ReportUnknownComponents(name, layout["root"]);
+    UIBase* const page = make ? (*make)() : new UIBase;
     page->Name(name);
     AddPage(*page);
     return page;

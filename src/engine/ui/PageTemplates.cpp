@@ -194,7 +194,7 @@ void Enliven(const Json& node, const std::string& kind, SceneObject& object)
 void AddNamed(const std::string& name, const Json& node, SceneObject& object)
 {
     const ComponentClass* type = ComponentClass::Find(name);
-    Component* component = type ? object.Add(*type) : nullptr; // the game may not have it yet
+    Component* component = type ? object.Add(*type) : nullptr; // whoever opens the page reports what is missing
     if (!component)
         return;
     const std::pair<const char*, Json> known[] = {{"m_Localization", node["key"]}, {"colCount", node["cols"]},
