@@ -27,7 +27,8 @@ public:
     using RoleState::RoleState;
     void Enter() override
     {
-        Spot() = GameSceneEventTarget::GetInstance()->GetUseTrash();
+        if (!Spot())
+            Spot() = GameSceneEventTarget::GetInstance()->GetUseTrash();
         if (!Spot())
             return ai.AfterTrickyFininsh();
         ai.RunTo(*Spot(), Later([this] { Throw(); }));

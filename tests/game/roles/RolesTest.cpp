@@ -17,7 +17,7 @@ protected:
     RolesTest()
     {
         Start();
-        hall = GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(SceneEventType::stroll)->Pos();
+        hall = GameSceneEventTarget::GetInstance()->GetReceptionEventBehaviour()->Pos();
         gate = GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(SceneEventType::birth)->Pos();
         Appear();
     }
