@@ -163,18 +163,6 @@ void Patient::HopTo(Vec3 place)
     Tweens::Path(Object(), {(Position() + place) / 2.f + height, place}, HopSeconds).SetEase(Ease::Linear);
 }
 
-void Patient::PlaceAt(const RoleEventBehaviour& point)
-{
-    PlaceAt(point.Pos());
-    Object().SetWorldTurn(Facing(point.Orientation()));
-}
-
-void Patient::PlaceAt(Vec3 place)
-{
-    Tweens::Stop(Object());
-    Object().SetPosition(place);
-}
-
 // ---- The cure --------------------------------------------------------------------------------------------------------------
 
 void Patient::InitHead()

@@ -52,8 +52,6 @@ public:
     static constexpr float HopSeconds = 0.3f;
     void HopTo(const RoleEventBehaviour& point); // it faces as the point does when it lands
     void HopTo(Vec3 place);
-    void PlaceAt(const RoleEventBehaviour& point); // at once, also in the middle of a hop
-    void PlaceAt(Vec3 place);
 
     // ---- The cure -------------------------------------------------------------------------------------------------------------
     void HealingFinish();

@@ -24,6 +24,7 @@ public:
 
     // ---- The way
     // ----------------------------------------------------------------------------------------------------------------
+    using RoleAI::WalkTo;
     void WalkTo(RoleEventBehaviour* point, float arriveDistance = -1); // then it does what the point is for
     void WalkOn();                                                     // to the next point of its itinerary
     void StepTo(Vec3 place, Vec3 facing);                              // then the present state begins again

@@ -55,10 +55,7 @@ void Patient_PersuadeState::Enter()
 {
     ai.StopMove();
     if (const auto& spy = ai.Data().ChatRole)
-    {
-        const Vec3 towards = spy->Object().Position() - ai.Object().Position();
-        ai.Object().SetWorldTurn(Facing({towards.x, 0, towards.z}));
-    }
+        ai.GetRole().Face(spy->Position());
     ai.SetRoleAnimatorState(Ani_Talk);
 }
 

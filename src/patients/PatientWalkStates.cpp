@@ -275,12 +275,40 @@ void Patient_ThinkState::PassTheTime()
 
 // ---- A rest on a public seat -----------------------------------------------------------------------------------------------
 
-Patient_SeatState::Patient_SeatState(PatientAI& ai) : RoleState(ai)
+class Patient_Seat_SeatingState : public PatientState
 {
-    rootSeatState.LifetimeObject = ai.Object();
-    rootSeatState.AddState<Patient_Seat_MovingState>(ai)
-        .AddState<Patient_Seat_SeatingState>(ai, EvenIfLeft([this] { SeatFinish(); }))
-        .AddState<Patient_Seat_ExitState>();
+public:
+    using RoleState::RoleState;
+    void Enter() override
+    {
+        ai.SetRoleAnimatorState(Ani_Sit);
+        After(SittingSeconds,
+            [this]
+            {
+                ai.ChangeThink();
+                Send<GameEvent::FinishSitting>();
+            });
+    }
+};
+
+class Patient_Seat_MovingState : public PatientState
+{
+public:
+    using RoleState::RoleState;
+    void Enter() override
+    {
+        ai.WalkTo(ai.Data().SeatEventBehaviour, Later([this] { ChangeState<Patient_Seat_SeatingState>(); }));
+    }
+};
+
+class Patient_Seat_ExitState : public ExitStep
+{
+    using ExitStep::ExitStep;
+};
+
+Patient_SeatState::Patient_SeatState(PatientAI& ai) : Activity(ai)
+{
+    AddSteps<Patient_Seat_MovingState, Patient_Seat_SeatingState, Patient_Seat_ExitState>();
 }
 
 void Patient_SeatState::Enter()
@@ -290,50 +318,13 @@ void Patient_SeatState::Enter()
         return;
     seat = Points().GetUseSeat(&ai.GetPatient());
     if (seat)
-        rootSeatState.ChangeState<Patient_Seat_MovingState>();
+        steps.ChangeState<Patient_Seat_MovingState>();
     else
-        SeatFinish();
-}
-
-void Patient_Seat_MovingState::Enter()
-{
-    const RoleEventBehaviour& seat = *ai.Data().SeatEventBehaviour;
-    ai.Move(seat.Pos(), seat.Orientation(),
-        Later(
-            [this](bool arrived)
-            {
-                if (arrived)
-                    ChangeState<Patient_Seat_SeatingState>();
-            }));
-    ai.SetRoleAnimatorState(Ani_Move);
-}
-
-void Patient_Seat_SeatingState::Enter()
-{
-    ai.SetRoleAnimatorState(Ani_Sit);
-    After(SittingSeconds,
-        [this]
-        {
-            SeatingFinish();
-            Send<GameEvent::FinishSitting>();
-        });
-}
-
-void Patient_SeatState::SeatFinish()
-{
-    ExitSeat();
-    if (IsCurrentState())
         ai.ChangeThink();
-}
-
-void Patient_SeatState::ExitSeat()
-{
-    if (!rootSeatState.IsCurrentState<Patient_Seat_ExitState>())
-        rootSeatState.ChangeState<Patient_Seat_ExitState>();
 }
 
 void Patient_SeatState::Exit()
 {
-    ExitSeat();
+    Activity::Exit();
     Points().RecycleSeat(std::exchange(ai.Data().SeatEventBehaviour, nullptr).Get());
 }

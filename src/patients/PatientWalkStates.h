@@ -1,7 +1,7 @@
 // A patient between its treatments: it walks to the next place, stands in line, or finds something to do while the line is long.
 #pragma once
 
-#include "roles/RoleAI.h"
+#include "roles/Activity.h"
 #include "roles/points/RoleEventBehaviour.h"
 
 class PatientAI;
@@ -77,36 +77,10 @@ private:
 
 // ---- A rest on a public seat -----------------------------------------------------------------------------------------------
 
-class Patient_SeatState : public PatientState
+class Patient_SeatState : public Activity<PatientAI>
 {
 public:
     explicit Patient_SeatState(PatientAI& ai);
     void Enter() override;
     void Exit() override;
-
-private:
-    void SeatFinish();
-    void ExitSeat();
-    FSMState rootSeatState{this};
-};
-
-class Patient_Seat_MovingState : public PatientState
-{
-public:
-    using RoleState::RoleState;
-    void Enter() override;
-};
-
-class Patient_Seat_SeatingState : public PatientState
-{
-public:
-    Patient_Seat_SeatingState(PatientAI& ai, Callback<> finish) : RoleState(ai), SeatingFinish(std::move(finish)) {}
-    void Enter() override;
-
-private:
-    Callback<> SeatingFinish;
-};
-
-class Patient_Seat_ExitState : public StateBase
-{
 };

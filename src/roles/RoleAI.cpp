@@ -34,15 +34,26 @@ void RoleAI::Move(Vec3 pos, Vec3 orientation, Callback<bool> finish, bool isTurn
     m_role->GetNavMeshAgent()->Move(pos, orientation, std::move(finish), isTurn, arriveDistance, -1);
 }
 
+static Callback<bool> IfThere(const RoleBase& walker, Callback<> arrived)
+{
+    return Owned(walker.Life(),
+        [arrived = std::move(arrived)](bool isThere)
+        {
+            if (isThere)
+                arrived();
+        });
+}
+
 void RoleAI::WalkTo(const Ref<RoleEventBehaviour>& point, Callback<> arrived, RoleAnimatorState gait)
 {
-    const auto finish = [arrived = std::move(arrived)](bool isThere)
-    {
-        if (isThere)
-            arrived();
-    };
-    Move(point->Pos(), point->Orientation(), Owned(m_role->Life(), finish));
+    Move(point->Pos(), point->Orientation(), IfThere(*m_role, std::move(arrived)));
     SetRoleAnimatorState(gait);
+}
+
+void RoleAI::WalkTo(Vec3 place, Vec3 facing, Callback<> arrived, bool isTurn, float arriveDistance)
+{
+    Move(place, facing, IfThere(*m_role, std::move(arrived)), isTurn, arriveDistance);
+    SetRoleAnimatorState(RoleAnimatorState::Ani_Move);
 }
 
 void RoleAI::MoveDistanceFinish(Vec3 pos, Vec3 orientation, Callback<bool> finish, float distance)

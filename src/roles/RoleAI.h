@@ -27,6 +27,7 @@ public:
     void Move(Vec3 pos, Vec3 orientation, Callback<bool> finish = {}, bool isTurn = true, float arriveDistance = -1);
     // Goes there and turns the way the point faces. A walk that is cut short tells nobody; a point that is none throws.
     void WalkTo(const Ref<RoleEventBehaviour>& point, Callback<> arrived, RoleAnimatorState gait = RoleAnimatorState::Ani_Move);
+    void WalkTo(Vec3 place, Vec3 facing, Callback<> arrived, bool isTurn = true, float arriveDistance = -1);
     void MoveDistanceFinish(Vec3 pos, Vec3 orientation, Callback<bool> finish, float distance); // over after that far
     void StopMove();
     void SetRoleAnimatorState(RoleAnimatorState state, Callback<> onDone = {});

@@ -3,10 +3,12 @@
 #include "core/ResourceMgr.h"
 #include "data/GlobalConfig.h"
 #include "engine/animation/Model.h"
+#include "engine/time/Tween.h"
 #include "roles/RoleAI.h"
 #include "roles/RoleAnimator.h"
 #include "roles/RoleMgr.h"
 #include "roles/RoleNavMeshAgent.h"
+#include "roles/points/RoleEventBehaviour.h"
 
 namespace
 {
@@ -22,6 +24,12 @@ void SetShown(SceneObject* thing, bool shown)
 {
     if (thing)
         thing->SetActive(shown);
+}
+
+Quat TurnTowards(const SceneObject& object, Vec3 place)
+{
+    const Vec3 way = (place - object.Position()) * Vec3(1, 0, 1);
+    return glm::length(way) > 1e-3f ? Facing(way) : object.WorldTurn();
 }
 } // namespace
 
@@ -67,10 +75,28 @@ void RoleBase::Recycle()
     Object().SetActive(false);
 }
 
-Quat RoleBase::TurnTowards(Vec3 place) const
+// ---- Where it stands and looks --------------------------------------------------------------------------------------------
+
+void RoleBase::PlaceAt(const RoleEventBehaviour& point)
 {
-    const Vec3 way = (place - Position()) * Vec3(1, 0, 1);
-    return glm::length(way) > 1e-3f ? Facing(way) : Object().WorldTurn();
+    PlaceAt(point.Pos());
+    Object().SetWorldTurn(Facing(point.Orientation()));
+}
+
+void RoleBase::PlaceAt(Vec3 place)
+{
+    Tweens::Stop(Object());
+    Object().SetPosition(place);
+}
+
+void RoleBase::Face(Vec3 place)
+{
+    Object().SetWorldTurn(TurnTowards(Object(), place));
+}
+
+Tween RoleBase::TurnToFace(Vec3 place, float seconds)
+{
+    return Tweens::TurnTo(Object(), TurnTowards(Object(), place), seconds);
 }
 
 // ---- What others do to it -------------------------------------------------------------------------------------------------

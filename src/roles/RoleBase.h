@@ -9,6 +9,7 @@ class RoleAI;
 class RoleAnimator;
 class RoleNavMeshAgent;
 class Spy;
+class Tween;
 
 enum class RoleTalkType : int
 {
@@ -28,12 +29,17 @@ public:
     const Lifetime& Life() const { return life; } // owns what its components start; lasts in the pool, until the next Init
     RoleType GetRoleType() const { return roleData->GetRoleType(); }
     Vec3 Position() const { return Object().Position(); }
-    Quat TurnTowards(Vec3 place) const; // upright; as it stands when it is there
     RoleData* GetRoleData() const { return roleData; }
     RoleAI* GetRoleAI() const { return roleAi; }
     RoleAnimator* GetAnimator() const { return roleAnimator; }
     RoleNavMeshAgent* GetNavMeshAgent() const { return roleNavMeshAgent; }
     RoleTalkType TalkType = RoleTalkType::RandomTalk;
+
+    // ---- Where it stands and looks ------------------------------------------------------------------------------------------
+    void PlaceAt(const RoleEventBehaviour& point); // at once, also in the middle of a hop, and facing as the point does
+    void PlaceAt(Vec3 place);
+    void Face(Vec3 place); // upright; it stays as it stands when it is there
+    Tween TurnToFace(Vec3 place, float seconds = 0.15f);
 
     // ---- What others do to it -----------------------------------------------------------------------------------------------
     void ClickRole();

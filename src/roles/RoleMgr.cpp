@@ -65,12 +65,6 @@ SceneObject* RoleMgr::TakeObject(const std::string& path, std::string_view use)
     return path.empty() ? nullptr : Pools::Take(path, &GetRoleParent(), use);
 }
 
-void RoleMgr::Place(RoleBase& role, const RoleEventBehaviour& point)
-{
-    role.Object().SetPosition(point.Pos());
-    role.Object().SetWorldTurn(Facing(point.Orientation()));
-}
-
 void RoleMgr::Register(RoleBase& role, RoleType type)
 {
     AllRole.Set(role.GetID(), role);

@@ -106,7 +106,6 @@ private:
     template <class Role> Role* Take(int configId, RoleType kind) { return Take<Role>(PathOf(configId, kind)); }
     SceneObject* TakeObject(const std::string& path, std::string_view use);
     static std::string PathOf(int configId, RoleType kind);
-    static void Place(RoleBase& role, const RoleEventBehaviour& point);
     void Register(RoleBase& role, RoleType type);
     // All of them, for whoever needs no more than a row and a place.
     template <class Role> Role* Bring(int configId, RoleType kind, const RoleEventBehaviour* point)
@@ -117,7 +116,7 @@ private:
     {
         if (!role)
             return nullptr;
-        Place(*role, point);
+        role->PlaceAt(point);
         role->Init(roleID++, configId);
         Register(*role, kind);
         role->StartAI();

@@ -73,7 +73,7 @@ Patient* RoleMgr::CreatePatient(RoleEventBehaviour* point, bool getOnCar)
     Patient* const patient = configId >= 0 ? CreatPatient(configId) : nullptr;
     if (!patient)
         return nullptr;
-    Place(*patient, *point);
+    patient->PlaceAt(*point);
     patient->Init(roleID++, configId, getOnCar ? PatientCarState::GetOn : PatientCarState::Null);
     Register(*patient, RoleType::Patient);
     return patient;

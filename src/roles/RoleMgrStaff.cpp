@@ -22,7 +22,7 @@ template <class Role> Role* RoleMgr::Hire(int configId, RoleType kind, const Rol
     if (!role)
         return nullptr;
     role->Init(roleID++, configId, department);
-    Place(*role, *point);
+    role->PlaceAt(*point);
     Register(*role, role->GetRoleType());
     return role;
 }

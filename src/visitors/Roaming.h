@@ -16,14 +16,7 @@ protected:
     // Told in the frame after it has arrived, and never when it was stopped.
     void GoSomewhere(RoleAnimatorState gait, Callback<> arrived)
     {
-        const RoleEventBehaviour& point = Visitor::RandomWanderPoint();
-        const auto finish = [this, arrived](bool isThere)
-        {
-            if (isThere)
-                this->NextFrame(arrived);
-        };
-        this->ai.Move(point.Pos(), point.Orientation(), this->Later(finish));
-        this->ai.SetRoleAnimatorState(gait);
+        this->ai.WalkTo(Visitor::RandomWanderPoint(), this->Later([this, arrived] { this->NextFrame(arrived); }), gait);
     }
 
 private:

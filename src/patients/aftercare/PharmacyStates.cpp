@@ -19,7 +19,7 @@ bool IsServed(const RoleEventBehaviour& counter)
 
 Patient_PharmacyState::Patient_PharmacyState(PatientAI& ai) : Patient_InHospitalState(ai, DepartmentType::Pharmacy)
 {
-    rootInHospitalState.AddState<Patient_Pharmacy_FindState>(*this)
+    steps.AddState<Patient_Pharmacy_FindState>(*this)
         .AddState<Patient_Pharmacy_WaitNurseState>(*this)
         .AddState<Patient_Pharmacy_BuyState>(*this)
         .AddState<Patient_Pharmacy_FinishState>(*this);
@@ -27,7 +27,7 @@ Patient_PharmacyState::Patient_PharmacyState(PatientAI& ai) : Patient_InHospital
 
 void Patient_PharmacyState::ChangeFind()
 {
-    rootInHospitalState.ChangeState<Patient_Pharmacy_FindState>();
+    steps.ChangeState<Patient_Pharmacy_FindState>();
 }
 
 void Patient_Pharmacy_FindState::ChangeCureState(RoleEventBehaviour& counter)

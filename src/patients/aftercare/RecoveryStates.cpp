@@ -14,7 +14,7 @@ constexpr float TurnBackWithin = 1;
 
 Patient_RecoveryState::Patient_RecoveryState(PatientAI& ai) : Patient_InHospitalState(ai, DepartmentType::Recovery)
 {
-    rootInHospitalState.AddState<Patient_Recovery_FindCureState>(*this)
+    steps.AddState<Patient_Recovery_FindCureState>(*this)
         .AddState<Patient_Recovery_Run_State>(*this)
         .AddState<Patient_Recovery_Walk_State>(*this)
         .AddState<Patient_Recovery_FinishState>(*this);
@@ -22,7 +22,7 @@ Patient_RecoveryState::Patient_RecoveryState(PatientAI& ai) : Patient_InHospital
 
 void Patient_RecoveryState::ChangeFind()
 {
-    rootInHospitalState.ChangeState<Patient_Recovery_FindCureState>();
+    steps.ChangeState<Patient_Recovery_FindCureState>();
 }
 
 void Patient_Recovery_FindCureState::ChangeCureState(RoleEventBehaviour& slot)

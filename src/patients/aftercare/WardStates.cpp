@@ -19,15 +19,20 @@ constexpr float LookAgainSeconds = 1; // a machine that was bought or a nurse wh
 
 // ---- The stay as a whole ---------------------------------------------------------------------------------------------------
 
-Patient_InHospitalState::Patient_InHospitalState(PatientAI& ai, DepartmentType room) : RoleState(ai), department(room)
+class Patient_InHospital_ExitState : public ExitStep
 {
-    rootInHospitalState.LifetimeObject = ai.Object();
-    rootInHospitalState.AddState<Patient_InHospital_WaitState>(*this).AddState<Patient_InHospital_ExitState>();
+    using ExitStep::ExitStep;
+};
+
+Patient_InHospitalState::Patient_InHospitalState(PatientAI& ai, DepartmentType room) : Activity(ai), department(room)
+{
+    AddSteps<Patient_InHospital_ExitState>();
+    steps.AddState<Patient_InHospital_WaitState>(*this);
 }
 
 Patient_InHospitalState::Patient_InHospitalState(PatientAI& ai) : Patient_InHospitalState(ai, DepartmentType::Ward)
 {
-    rootInHospitalState.AddState<Patient_InHospital_FindBedState>(*this)
+    steps.AddState<Patient_InHospital_FindBedState>(*this)
         .AddState<Patient_InHospital_SleepState>(ai, this)
         .AddState<Patient_InHospital_FinishState>(*this);
 }
@@ -47,20 +52,20 @@ void Patient_InHospitalState::Enter()
 
 void Patient_InHospitalState::Exit()
 {
-    rootInHospitalState.ChangeState<Patient_InHospital_ExitState>();
+    Activity::Exit();
     ai.GetPatient().GetPatientNavMeshAgent().SetNavMeshAgentEnabled(true);
     RoleTitleMgr::GetInstance().RemoveTalkEvent(ai.GetPatient());
 }
 
 void Patient_InHospitalState::CallQueueIndex()
 {
-    if (rootInHospitalState.IsCurrentState<Patient_InHospital_WaitState>())
+    if (steps.IsCurrentState<Patient_InHospital_WaitState>())
         ChangeFind();
 }
 
 void Patient_InHospitalState::ChangeFind()
 {
-    rootInHospitalState.ChangeState<Patient_InHospital_FindBedState>();
+    steps.ChangeState<Patient_InHospital_FindBedState>();
 }
 
 RoleEventBehaviour& Patient_InHospitalState::Desk() const
@@ -102,14 +107,7 @@ void Patient_InHospital_FindBedState::Enter()
     const Ref<RoleEventBehaviour> slot = stop.Slot();
     if (!slot)
         return ChangeState<Patient_InHospital_WaitState>();
-    ai.Move(slot->Pos(), slot->Orientation(),
-        Later(
-            [this, slot](bool arrived)
-            {
-                if (arrived)
-                    ChangeCureState(*slot);
-            }));
-    ai.SetRoleAnimatorState(Ani_Move);
+    ai.WalkTo(slot, Later([this, slot] { ChangeCureState(*slot); }));
 }
 
 void Patient_InHospital_WaitState::Enter()

@@ -4,7 +4,7 @@
 
 #include "patients/PatientWalkStates.h"
 
-class Patient_InHospitalState : public PatientState
+class Patient_InHospitalState : public Activity<PatientAI>
 {
 public:
     explicit Patient_InHospitalState(PatientAI& ai);
@@ -16,8 +16,7 @@ public:
     virtual void ChangeFind();
     virtual void PatientCureFinish(); // gives the place back and walks on
 
-    // ---- For its steps
-    // ----------------------------------------------------------------------------------------------------------
+    // ---- For its steps ------------------------------------------------------------------------------------------------------
     PatientAI& AI() const { return ai; }
     RoleEventBehaviour& Desk() const;
     RoleEventBehaviour* Slot() const; // the place that it holds, or is given now; none while it has to wait
@@ -28,7 +27,6 @@ protected:
     Patient_InHospitalState(PatientAI& ai, DepartmentType room); // without steps
     void LeaveQueue() const;
     void FreeSlot(RoleEventBehaviour& slot) const;
-    FSMState rootInHospitalState{this};
 
 private:
     DepartmentType department;
@@ -90,8 +88,4 @@ class Patient_InHospital_FinishState : public AftercareStep
 public:
     using AftercareStep::AftercareStep;
     void Enter() override;
-};
-
-class Patient_InHospital_ExitState : public StateBase
-{
 };

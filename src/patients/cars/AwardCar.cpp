@@ -30,13 +30,13 @@ void AwardCarAI::Init(RoleBase& role)
 
 void AwardCarAI::StartAI()
 {
-    Timers::NextFrame(m_role->Life(),
-        [this]
-        {
-            rootState->GetState<Car_MovingState>()->SetMovingEventBehaviour(m_role->GetRoleData()->GetCurrent());
-            rootState->ChangeState<Car_MovingState>();
-        });
+    Timers::NextFrame(m_role->Life(), [this] { StartPatientAI(); });
     SetRoleAnimatorState(RoleAnimatorState::Ani_Idle);
+}
+
+void AwardCarAI::StartPatientAI()
+{
+    rootState->GetState<Car_MovingState>()->DriveTo(m_role->GetRoleData()->GetCurrent());
 }
 
 void AwardCarAI::ClickRole()

@@ -25,6 +25,8 @@ public:
     void ClickCar(); // pays once
 
 private:
+    void StartPatientAI();
+
     bool isFined = false;
 };
 

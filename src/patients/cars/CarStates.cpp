@@ -37,7 +37,7 @@ Car_MovingState& Car_MovingState::SetMovingEventBehaviour(RoleEventBehaviour* po
 
 void Car_MovingState::StartMove()
 {
-    RoleAi.Move(roleEventBehaviour->Pos(), roleEventBehaviour->Orientation(), Later([this](bool finish) { MoveFinish(finish); }),
+    ai.Move(roleEventBehaviour->Pos(), roleEventBehaviour->Orientation(), Later([this](bool finish) { MoveFinish(finish); }),
         IsTurn(), IsGate(*roleEventBehaviour) ? RollThrough : -1);
 }
 
@@ -59,42 +59,44 @@ void Car_MovingState::MoveFinish(bool finish)
         ChangeState<Car_WaitClickState>();
 }
 
+void Car_MovingState::DriveTo(RoleEventBehaviour* point)
+{
+    SetMovingEventBehaviour(point);
+    ChangeState(StateName());
+}
+
 void Car_MovingState::DriveOn()
 {
-    SetMovingEventBehaviour(RoleAi.GetRole().GetRoleData()->GetNext());
-    ChangeState(StateName());
+    DriveTo(ai.GetRole().GetRoleData()->GetNext());
 }
 
 void Car_WaitClickState::Enter()
 {
-    RoleTitleMgr::GetInstance().AddClickAwardCar(RoleAi.Object(), Later(
-                                                                      [this](const std::string&)
-                                                                      {
-                                                                          ShakePhone::ShakeLight();
-                                                                          clickCar();
-                                                                      }));
-    Send<GameEvent::AddClickAwardCar>(RoleAi.Get<AwardCar>());
+    RoleTitleMgr::GetInstance().AddClickAwardCar(ai.Object(), Later(
+                                                                  [this](const std::string&)
+                                                                  {
+                                                                      ShakePhone::ShakeLight();
+                                                                      clickCar();
+                                                                  }));
+    Send<GameEvent::AddClickAwardCar>(ai.Get<AwardCar>());
 }
 
 void Car_ExitParkingState::Enter()
 {
-    const Ref<RoleEventBehaviour> parking = RoleAi.GetRole().GetRoleData()->GetCurrent();
+    const Ref<RoleEventBehaviour> parking = ai.GetRole().GetRoleData()->GetCurrent();
     GameSceneEventTarget::GetInstance()->RecycleParking(parking.Get());
-    BackOut(RoleAi.Object(), *parking).OnComplete(Later([this] { NextFrame([this] { DriveOff(); }); }));
+    BackOut(ai.Object(), *parking).OnComplete(Later([this] { NextFrame([this] { DriveOff(); }); }));
 }
 
 void Car_ExitParkingState::DriveOff()
 {
-    RoleEventBehaviour* const next = RoleAi.GetRole().GetRoleData()->GetNext();
-    if (!next)
-        return;
-    fsmState->GetState<Car_MovingState>()->SetMovingEventBehaviour(next);
-    ChangeState<Car_MovingState>();
+    if (RoleEventBehaviour* const next = ai.GetRole().GetRoleData()->GetNext())
+        fsmState->GetState<Car_MovingState>()->DriveTo(next);
 }
 
 void Car_RecycleState::Enter()
 {
-    NextFrame([this] { RoleAi.Recycle(); });
+    NextFrame([this] { ai.Recycle(); });
 }
 
 // ---- A patient's car -------------------------------------------------------------------------------------------------------

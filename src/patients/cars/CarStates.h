@@ -5,54 +5,49 @@
 
 // ---- Award car, ambulance, stretcher ---------------------------------------------------------------------------------------
 
-class Car_MovingState : public StateBase
+class Car_MovingState : public RoleState<>
 {
 public:
-    explicit Car_MovingState(RoleAI& ai) : RoleAi(ai) {}
+    using RoleState::RoleState;
     void Enter() override { StartMove(); }
     Car_MovingState& SetMovingEventBehaviour(RoleEventBehaviour* point); // none keeps the one before
+    void DriveTo(RoleEventBehaviour* point);                             // from whichever state the vehicle is in
+    void DriveOn();                                                      // to the next point of its itinerary
 
 protected:
     virtual void StartMove();
     virtual void MoveFinish(bool finish);
     virtual bool IsTurn() const;
-    void DriveOn(); // to the next point of the itinerary, in this same state
 
-    RoleAI& RoleAi;
     Ref<RoleEventBehaviour> roleEventBehaviour;
 };
 
 // Parked where it should not be, with a button over it.
-class Car_WaitClickState : public StateBase
+class Car_WaitClickState : public RoleState<>
 {
 public:
-    Car_WaitClickState(RoleAI& ai, Callback<> clickCar) : RoleAi(ai), clickCar(std::move(clickCar)) {}
+    Car_WaitClickState(RoleAI& ai, Callback<> clickCar) : RoleState(ai), clickCar(std::move(clickCar)) {}
     void Enter() override;
 
 private:
-    RoleAI& RoleAi;
     Callback<> clickCar;
 };
 
-class Car_ExitParkingState : public StateBase
+class Car_ExitParkingState : public RoleState<>
 {
 public:
-    explicit Car_ExitParkingState(RoleAI& ai) : RoleAi(ai) {}
+    using RoleState::RoleState;
     void Enter() override;
 
 private:
     void DriveOff();
-    RoleAI& RoleAi;
 };
 
-class Car_RecycleState : public StateBase
+class Car_RecycleState : public RoleState<>
 {
 public:
-    explicit Car_RecycleState(RoleAI& ai) : RoleAi(ai) {}
+    using RoleState::RoleState;
     void Enter() override;
-
-private:
-    RoleAI& RoleAi;
 };
 
 // ---- A patient's car, at the parking place that its cursor stands on -------------------------------------------------------

@@ -79,8 +79,7 @@ void AmbulanceAI::StartAI()
 
 void AmbulanceAI::DriveTo(RoleEventBehaviour* point)
 {
-    rootState->GetState<Ambulance_MovingState>()->SetMovingEventBehaviour(point);
-    rootState->ChangeState<Ambulance_MovingState>();
+    rootState->GetState<Ambulance_MovingState>()->DriveTo(point);
 }
 
 // ---- What it is made of -------------------------------------------------------------------------------------------------------

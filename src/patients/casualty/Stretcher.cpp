@@ -79,7 +79,7 @@ private:
     void StartMove() override
     {
         Car_MovingState::StartMove();
-        RoleAi.SetRoleAnimatorState(Ani_Move);
+        ai.SetRoleAnimatorState(Ani_Move);
     }
     bool IsTurn() const override { return roleEventBehaviour->GetSceneEventType() != SceneEventType::StretcherGetOn; }
     void MoveFinish(bool finish) override
@@ -121,8 +121,7 @@ void StretcherAI::StartAI()
 
 void StretcherAI::CarryTo(RoleEventBehaviour* point)
 {
-    rootState->GetState<Stretcher_MovingState>()->SetMovingEventBehaviour(point);
-    rootState->ChangeState<Stretcher_MovingState>();
+    rootState->GetState<Stretcher_MovingState>()->DriveTo(point);
 }
 
 void Stretcher::Init(int roleID, int configID, Patient& patient)

@@ -23,10 +23,14 @@ const std::vector<Mood> Moods = {{Ani_Doubt, {21}}, {Ani_Scratched, {5}}, {Ani_Y
     {Ani_Terrify, {1}}, {Ani_Risus, {13}}, {Ani_Excited, {7}}, {Ani_Impatient, {12}}};
 } // namespace
 
+class Role_ChatExitState : public ExitStep
+{
+    using ExitStep::ExitStep;
+};
+
 Role_ChatState::Role_ChatState(RoleAI& ai) : IdleActivity(ai)
 {
-    steps.AddState<Role_FindRoleChatState>(ai).AddState<Role_ChatStrollState>(ai);
-    steps.AddState<Role_MovingChatState>(ai).AddState<Role_ChatingState>(ai);
+    AddSteps<Role_FindRoleChatState, Role_ChatStrollState, Role_MovingChatState, Role_ChatingState, Role_ChatExitState>();
 }
 
 void Role_ChatState::Enter()
@@ -64,8 +68,8 @@ void Role_ChatStrollState::Enter()
 {
     Listen(GameEvent::FindChatRoleSucceed, &Role_ChatStrollState::OnFindChatRoleSucceed);
     ChatMgr::GetInstance().AddChatList(Role());
-    WalkTo(*GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(SceneEventType::stroll),
-        [this] { ChangeState<Role_FindRoleChatState>(); });
+    ai.WalkTo(GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(SceneEventType::stroll),
+        Later([this] { ChangeState<Role_FindRoleChatState>(); }));
 }
 
 void Role_ChatStrollState::OnFindChatRoleSucceed(const Payload& payload)
@@ -96,7 +100,7 @@ void Role_MovingChatState::Approach()
         return ChangeFindRoleChat();
     const Vec3 partner = Data().ChatRole->Position();
     const auto arrive = [this] { Arrive(); };
-    WalkTo(partner, partner - Role().Position(), arrive, false, GameDefine::ChatDistance);
+    ai.WalkTo(partner, partner - Role().Position(), Later(arrive), false, GameDefine::ChatDistance);
 }
 
 void Role_MovingChatState::ArriveIfNear()
@@ -138,7 +142,7 @@ void Role_ChatingState::Enter()
 {
     if (!ai.IsCanStartChat())
         return ChangeState<Role_FindRoleChatState>();
-    Face(Data().ChatRole->Position() - Role().Position());
+    Role().TurnToFace(Data().ChatRole->Position());
     ShowEmoji(GreetingEmoji);
     if (IsFrog())
     {
@@ -146,7 +150,7 @@ void Role_ChatingState::Enter()
         Every(FrogMoodSeconds, [this] { Continue(); });
     }
     else
-        Play(IsScolded() ? Ani_Daoqian : Ani_Talk, [this] { Continue(); });
+        ai.SetRoleAnimatorState(IsScolded() ? Ani_Daoqian : Ani_Talk, Later([this] { Continue(); }));
     After(ChatMgr::GetInstance().GetChatTime(Role(), Data().ChatRole.Get()), [this] { ChatFinish(); });
 }
 
@@ -157,14 +161,14 @@ void Role_ChatingState::Continue()
     if (IsScolded())
     {
         ai.SetRoleAnimatorState(Ani_Idle); // so that the bow begins anew
-        NextFrame([this] { Play(Ani_Daoqian, [this] { Continue(); }); });
+        NextFrame([this] { ai.SetRoleAnimatorState(Ani_Daoqian, Later([this] { Continue(); })); });
         return;
     }
     const Mood mood = CSUtils::RandomListItem(Moods);
     if (IsFrog())
         ai.SetRoleAnimatorState(mood.clip);
     else
-        Play(mood.clip, [this] { Continue(); });
+        ai.SetRoleAnimatorState(mood.clip, Later([this] { Continue(); }));
     ShowEmoji(CSUtils::RandomListItem(mood.emojis));
 }
 

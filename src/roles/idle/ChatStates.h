@@ -3,11 +3,7 @@
 
 #include "roles/idle/IdleState.h"
 
-class Role_ChatExitState : public StateBase
-{
-};
-
-class Role_ChatState : public IdleActivity<Role_ChatExitState>
+class Role_ChatState : public IdleActivity
 {
 public:
     explicit Role_ChatState(RoleAI& ai);
@@ -21,14 +17,14 @@ private:
 class Role_FindRoleChatState : public IdleState
 {
 public:
-    using IdleState::IdleState;
+    using Pastime::Pastime;
     void Enter() override;
 };
 
 class Role_ChatStrollState : public IdleState
 {
 public:
-    using IdleState::IdleState;
+    using Pastime::Pastime;
     void Enter() override;
     void Exit() override;
 
@@ -40,7 +36,7 @@ private:
 class Role_MovingChatState : public IdleState
 {
 public:
-    using IdleState::IdleState;
+    using Pastime::Pastime;
     void Enter() override;
 
 protected:
@@ -56,7 +52,7 @@ private:
 class Role_ChatingState : public IdleState
 {
 public:
-    using IdleState::IdleState;
+    using Pastime::Pastime;
     void Enter() override;
     void Exit() override;
 

@@ -24,7 +24,7 @@ GameSceneEventTarget& Places()
 class Role_Coke_BuyState : public IdleState
 {
 public:
-    using IdleState::IdleState;
+    using Pastime::Pastime;
     void Enter() override { GotoBuy(); }
     void Exit() override { isBuying = false; }
     void GotoBuy();
@@ -49,7 +49,7 @@ private:
 class Role_Coke_DrinkState : public IdleState
 {
 public:
-    using IdleState::IdleState;
+    using Pastime::Pastime;
     void Enter() override;
 
 private:
@@ -59,19 +59,23 @@ private:
 class Role_Coke_ThrowState : public IdleState
 {
 public:
-    using IdleState::IdleState;
+    using Pastime::Pastime;
     void Enter() override;
 
 private:
     void ThrowFinish();
 };
 
+class Role_Coke_ExitState : public ExitStep
+{
+    using ExitStep::ExitStep;
+};
+
 // ---- The machine ---------------------------------------------------------------------------------------------------------
 
 Role_CokeState::Role_CokeState(RoleAI& ai) : IdleActivity(ai)
 {
-    steps.AddState<Role_Coke_BuyState>(ai).AddState<Role_Coke_WaitState>(ai);
-    steps.AddState<Role_Coke_DrinkState>(ai).AddState<Role_Coke_ThrowState>(ai);
+    AddSteps<Role_Coke_BuyState, Role_Coke_WaitState, Role_Coke_DrinkState, Role_Coke_ThrowState, Role_Coke_ExitState>();
 }
 
 void Role_CokeState::Enter()
@@ -123,14 +127,14 @@ void Role_Coke_BuyState::GotoBuy()
     if (isBuying) // what happens in the line behind is no reason to start over
         return;
     RoleEventBehaviour& machine = *Data().BuyCokeEventBehaviour;
-    WalkTo(Places().QueueAddRole(machine, Role()), machine.Orientation(), [this] { OnArrived(); });
+    ai.WalkTo(Places().QueueAddRole(machine, Role()), machine.Orientation(), Later([this] { OnArrived(); }));
 }
 
 void Role_Coke_BuyState::OnArrived()
 {
     isBuying = Places().IsQueueFirst(*Data().BuyCokeEventBehaviour, Role());
     if (isBuying)
-        return Play(Ani_BuyCoke, [this] { TakeCan(); });
+        return ai.SetRoleAnimatorState(Ani_BuyCoke, Later([this] { TakeCan(); }));
     fsmState->GetState<Role_Coke_WaitState>()->SetWaitEventBehaviour(Data().BuyCokeEventBehaviour.Get());
     ChangeState<Role_Coke_WaitState>();
 }
@@ -166,8 +170,8 @@ void Role_Coke_WaitState::PlayImpatient(float waited)
 void Role_Coke_DrinkState::Enter()
 {
     const RoleEventBehaviour& seat = *Places().GetRandomSceneEventPos(SceneEventType::PublicSit);
-    const auto drink = [this] { Play(Ani_Drink, [this] { DrinkCokeFinish(); }); };
-    WalkTo(seat.Pos(), seat.Orientation(), drink, false, CSUtils::RandomFloat(NearestToSeat, FurthestFromSeat));
+    const auto drink = [this] { ai.SetRoleAnimatorState(Ani_Drink, Later([this] { DrinkCokeFinish(); })); };
+    ai.WalkTo(seat.Pos(), seat.Orientation(), Later(drink), false, CSUtils::RandomFloat(NearestToSeat, FurthestFromSeat));
 }
 
 void Role_Coke_DrinkState::DrinkCokeFinish()
@@ -178,8 +182,8 @@ void Role_Coke_DrinkState::DrinkCokeFinish()
 
 void Role_Coke_ThrowState::Enter()
 {
-    WalkTo(*Places().GetRandomSceneEventPos(SceneEventType::TrashBox),
-        [this] { ai.SetRoleAnimatorState(Ani_ThrowCoke, EvenIfLeft([this] { ThrowFinish(); })); });
+    ai.WalkTo(Places().GetRandomSceneEventPos(SceneEventType::TrashBox),
+        Later([this] { ai.SetRoleAnimatorState(Ani_ThrowCoke, EvenIfLeft([this] { ThrowFinish(); })); }));
 }
 
 // A can that is on its way into the bin counts, whatever happens to the thrower.
@@ -198,7 +202,8 @@ void Role_DrinkingState::Enter()
         drinkingEventBehaviour = Places().GetUseDrinking(&Role());
     if (!drinkingEventBehaviour)
         return ai.ChangeThink();
-    WalkTo(*drinkingEventBehaviour, [this] { Play(Ani_DrinkWater, [this] { ai.ChangeThink(); }); });
+    ai.WalkTo(
+        drinkingEventBehaviour, Later([this] { ai.SetRoleAnimatorState(Ani_DrinkWater, Later([this] { ai.ChangeThink(); })); }));
 }
 
 void Role_DrinkingState::Exit()

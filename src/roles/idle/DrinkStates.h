@@ -3,11 +3,7 @@
 
 #include "roles/idle/IdleState.h"
 
-class Role_Coke_ExitState : public StateBase
-{
-};
-
-class Role_CokeState : public IdleActivity<Role_Coke_ExitState>
+class Role_CokeState : public IdleActivity
 {
 public:
     explicit Role_CokeState(RoleAI& ai);
@@ -23,7 +19,7 @@ private:
 class Role_DrinkingState : public IdleState
 {
 public:
-    using IdleState::IdleState;
+    using Pastime::Pastime;
     void Enter() override;
     void Exit() override;
 

@@ -21,8 +21,8 @@ const std::vector<std::pair<RoleAnimatorState, int>> StartsAndEmojis = {{Ani_Ter
 
 void Role_StrollState::Enter()
 {
-    WalkTo(*GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(SceneEventType::stroll),
-        [this] { Play(Ani_Doubt, [this] { ai.ChangeThink(); }); });
+    ai.WalkTo(GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(SceneEventType::stroll),
+        Later([this] { ai.SetRoleAnimatorState(Ani_Doubt, Later([this] { ai.ChangeThink(); })); }));
 }
 
 // ---- A ghost -------------------------------------------------------------------------------------------------------------
@@ -32,9 +32,9 @@ void Role_ScareState::Enter()
     isMove = false;
     ai.StopMove();
     if (ghost)
-        Face(ghost->Position() - Role().Position());
+        Role().TurnToFace(ghost->Position());
     ShowEmoji(FrightEmoji);
-    Play(Ani_Terrify, [this] { Escape(); });
+    ai.SetRoleAnimatorState(Ani_Terrify, Later([this] { Escape(); }));
     const int before = CSUtils::RandomInt(80, 100), after = before - Config::GlobalConfig::getInstace().Rest_reduce_ghost;
     RoleTitleMgr::GetInstance().AddStateTitle(Role(), AddStateType::AddHappy, before, after, MoodDropSeconds);
 }
@@ -71,7 +71,7 @@ void Role_ScareState::StopRunning()
 void Role_ScareState::HoldHead()
 {
     ShowEmoji(ShakenEmoji);
-    Play(Ani_HoldHead, [this] { ai.ChangeThink(); });
+    ai.SetRoleAnimatorState(Ani_HoldHead, Later([this] { ai.ChangeThink(); }));
 }
 
 void Role_ScareState::Exit()
@@ -86,7 +86,7 @@ void Role_ClickRoleState::Enter()
 {
     ai.StopMove();
     const auto [clip, emoji] = CSUtils::RandomArrayItem(StartsAndEmojis);
-    Play(clip, [this] { ai.ChangeThink(); });
+    ai.SetRoleAnimatorState(clip, Later([this] { ai.ChangeThink(); }));
     ShowEmoji(emoji);
     After(LongestStart, [this] { ai.ChangeThink(); });
 }

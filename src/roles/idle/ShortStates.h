@@ -6,14 +6,14 @@
 class Role_StrollState : public IdleState
 {
 public:
-    using IdleState::IdleState;
+    using Pastime::Pastime;
     void Enter() override;
 };
 
 class Role_ScareState : public IdleState
 {
 public:
-    using IdleState::IdleState;
+    using Pastime::Pastime;
     void SetGhost(RoleBase& frightening) { ghost = frightening; }
     void Enter() override;
     void Exit() override;
@@ -31,6 +31,6 @@ private:
 class Role_ClickRoleState : public IdleState
 {
 public:
-    using IdleState::IdleState;
+    using Pastime::Pastime;
     void Enter() override;
 };

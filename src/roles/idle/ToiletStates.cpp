@@ -17,12 +17,12 @@ constexpr float SittingSeconds = 8;
 class Role_ToiletingState : public IdleState
 {
 public:
-    using IdleState::IdleState;
+    using Pastime::Pastime;
 
     void Enter() override
     {
         if (Kind() != SceneEventType::ToiletShit)
-            return Play(RoleAnimatorState::Ani_ToiletPee, [this] { Finish(); });
+            return ai.SetRoleAnimatorState(RoleAnimatorState::Ani_ToiletPee, Later([this] { Finish(); }));
         ai.SetRoleAnimatorState(RoleAnimatorState::Ani_Toilet);
         After(SittingSeconds, [this] { Finish(); });
         const int before = CSUtils::RandomInt(10, 20), after = before + Config::GlobalConfig::getInstace().Rest_recovery_toilet;
@@ -47,16 +47,21 @@ private:
 class Role_MovingToiletState : public IdleState
 {
 public:
-    using IdleState::IdleState;
+    using Pastime::Pastime;
     void Enter() override
     {
-        WalkTo(*Data().ToiletEventBehaviour, [this] { ChangeState<Role_ToiletingState>(); });
+        ai.WalkTo(Data().ToiletEventBehaviour, Later([this] { ChangeState<Role_ToiletingState>(); }));
     }
+};
+
+class Role_ExitToiletState : public ExitStep
+{
+    using ExitStep::ExitStep;
 };
 
 Role_ToiletState::Role_ToiletState(RoleAI& ai) : IdleActivity(ai)
 {
-    steps.AddState<Role_MovingToiletState>(ai).AddState<Role_ToiletingState>(ai);
+    AddSteps<Role_MovingToiletState, Role_ToiletingState, Role_ExitToiletState>();
 }
 
 void Role_ToiletState::Enter()
@@ -81,26 +86,31 @@ void Role_ToiletState::Exit()
 class Role_WashingState : public IdleState
 {
 public:
-    using IdleState::IdleState;
+    using Pastime::Pastime;
     void Enter() override
     {
-        Play(RoleAnimatorState::Ani_Wash, [this] { ai.ChangeThink(); });
+        ai.SetRoleAnimatorState(RoleAnimatorState::Ani_Wash, Later([this] { ai.ChangeThink(); }));
     }
 };
 
 class Role_MovingWashState : public IdleState
 {
 public:
-    using IdleState::IdleState;
+    using Pastime::Pastime;
     void Enter() override
     {
-        WalkTo(*Data().WashEventBehaviour, [this] { ChangeState<Role_WashingState>(); });
+        ai.WalkTo(Data().WashEventBehaviour, Later([this] { ChangeState<Role_WashingState>(); }));
     }
+};
+
+class Role_ExitWashState : public ExitStep
+{
+    using ExitStep::ExitStep;
 };
 
 Role_WashState::Role_WashState(RoleAI& ai) : IdleActivity(ai)
 {
-    steps.AddState<Role_MovingWashState>(ai).AddState<Role_WashingState>(ai);
+    AddSteps<Role_MovingWashState, Role_WashingState, Role_ExitWashState>();
 }
 
 void Role_WashState::Enter()

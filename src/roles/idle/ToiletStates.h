@@ -3,11 +3,7 @@
 
 #include "roles/idle/IdleState.h"
 
-class Role_ExitToiletState : public StateBase
-{
-};
-
-class Role_ToiletState : public IdleActivity<Role_ExitToiletState>
+class Role_ToiletState : public IdleActivity
 {
 public:
     explicit Role_ToiletState(RoleAI& ai);
@@ -15,11 +11,7 @@ public:
     void Exit() override;
 };
 
-class Role_ExitWashState : public StateBase
-{
-};
-
-class Role_WashState : public IdleActivity<Role_ExitWashState>
+class Role_WashState : public IdleActivity
 {
 public:
     explicit Role_WashState(RoleAI& ai);

@@ -5,8 +5,8 @@
 #include "data/GlobalConfig.h"
 #include "hospital/departments/PowerUpMgr.h"
 #include "patients/casualty/CasualtyMgr.h"
+#include "roles/Activity.h"
 #include "roles/points/GameSceneEventTarget.h"
-#include "staff/Task.h"
 #include "staff/desks/DeskStates.h"
 
 using enum RoleAnimatorState;
@@ -103,26 +103,31 @@ public:
     }
 };
 
+class CasualtyNurse_Cure_ExitState : public ExitStep
+{
+    using ExitStep::ExitStep;
+};
+
 void CasualtyNurse_Cure_ThinkState::Enter()
 {
     CasualtyMgr& beds = CasualtyMgr::GetInstance();
     if (!beds.NurseHavePatient(Me()))
         beds.StartCure(Me());
     if (!beds.NurseHavePatient(Me()))
-        return ChangeState<Task_ExitState>();
+        return ChangeState<CasualtyNurse_Cure_ExitState>();
     if (HoldsInjector() || Me().GetCasualtyNurseData().IsHaveICD)
         ChangeState<CasualtyNurse_Cure_CureingState>();
     else
         ChangeState<CasualtyNurse_Cure_GetToToolState>();
 }
 
-class CasualtyNurse_CureState : public TaskState<CasualtyNurseAI>
+class CasualtyNurse_CureState : public Activity<CasualtyNurseAI>
 {
 public:
-    explicit CasualtyNurse_CureState(CasualtyNurseAI& ai) : TaskState(ai)
+    explicit CasualtyNurse_CureState(CasualtyNurseAI& ai) : Activity(ai)
     {
         AddSteps<CasualtyNurse_Cure_ThinkState, CasualtyNurse_Cure_GetToToolState, CasualtyNurse_Cure_CureingState,
-            CasualtyNurse_Cure_BackToolState>();
+            CasualtyNurse_Cure_BackToolState, CasualtyNurse_Cure_ExitState>();
     }
     void Enter() override { steps.ChangeState<CasualtyNurse_Cure_ThinkState>(); }
 };

@@ -78,7 +78,7 @@ public:
         ai.SetRoleAnimatorState(RoleAnimatorState::Ani_CatchGhost, Later([this] { CatchFinish(); }));
         cleaner.ShowVacuumEffect(true);
         if (targetCatchGhost)
-            tweener = Tweens::TurnTo(cleaner.Object(), cleaner.TurnTowards(targetCatchGhost->Position()), TurnSeconds);
+            tweener = cleaner.TurnToFace(targetCatchGhost->Position(), TurnSeconds);
     }
     void Exit() override
     {
@@ -106,22 +106,27 @@ class Cleaner_BackVacuumState : public Cleaner_ToolStep<false, &Cleaner::ShowVac
     using Cleaner_ToolStep::Cleaner_ToolStep;
 };
 
+class Cleaner_CatchGhostExitState : public ExitStep
+{
+    using ExitStep::ExitStep;
+};
+
 void Cleaner_CatchGhostThinkState::Enter()
 {
     const GhostMgr& ghosts = GhostMgr::GetInstance();
     const CleanerData& data = ai.GetCleanerData();
     const bool hasClaim = ghosts.GhostActive(ai.GetCleaner());
     if (!hasClaim && !ghosts.IsNoCleanerCaughtGhost())
-        return data.IsHaveVacuum ? ChangeState<Cleaner_BackVacuumState>() : ChangeState<Task_ExitState>();
+        return data.IsHaveVacuum ? ChangeState<Cleaner_BackVacuumState>() : ChangeState<Cleaner_CatchGhostExitState>();
     if (!data.TargetGhost || !hasClaim)
         return ChangeState<Cleaner_FindGhostState>();
     data.IsHaveVacuum ? ChangeState<Cleaner_TraceGhostState>() : ChangeState<Cleaner_GetVacuumState>();
 }
 
-Cleaner_CatchGhostState::Cleaner_CatchGhostState(CleanerAI& ai) : TaskState(ai)
+Cleaner_CatchGhostState::Cleaner_CatchGhostState(CleanerAI& ai) : Activity(ai)
 {
     AddSteps<Cleaner_CatchGhostThinkState, Cleaner_FindGhostState, Cleaner_GetVacuumState, Cleaner_TraceGhostState,
-        Cleaner_CatchingState, Cleaner_BackVacuumState>();
+        Cleaner_CatchingState, Cleaner_BackVacuumState, Cleaner_CatchGhostExitState>();
 }
 
 void Cleaner_CatchGhostState::Enter()
@@ -133,7 +138,7 @@ void Cleaner_CatchGhostState::Enter()
 
 void Cleaner_CatchGhostState::Exit()
 {
-    TaskState::Exit();
+    Activity::Exit();
     ai.GetCleaner().GetCleanerNavMeshAgent().DefaultSpeedMaking();
     GhostMgr::GetInstance().CleanerwWaiveCaughtGhost(ai.GetCleaner());
 }

@@ -1,11 +1,11 @@
 // A cleaner's three jobs. Each begins with fetching its tool and ends with putting it back.
 #pragma once
 
+#include "roles/Activity.h"
 #include "roles/points/GameSceneEventTarget.h"
-#include "staff/Task.h"
 #include "staff/cleaners/CleanerAI.h"
 
-class Cleaner_SweepState : public TaskState<CleanerAI>
+class Cleaner_SweepState : public Activity<CleanerAI>
 {
 public:
     explicit Cleaner_SweepState(CleanerAI& ai);
@@ -13,7 +13,7 @@ public:
     void Exit() override;
 };
 
-class Cleaner_FixState : public TaskState<CleanerAI>
+class Cleaner_FixState : public Activity<CleanerAI>
 {
 public:
     explicit Cleaner_FixState(CleanerAI& ai);
@@ -27,7 +27,7 @@ private:
     void OnDepartmentDeviceError(const Payload& payload);
 };
 
-class Cleaner_CatchGhostState : public TaskState<CleanerAI>
+class Cleaner_CatchGhostState : public Activity<CleanerAI>
 {
 public:
     explicit Cleaner_CatchGhostState(CleanerAI& ai);

@@ -6,7 +6,12 @@
 #include "hospital/departments/DepartmentMgr.h"
 #include "staff/cleaners/Jobs.h"
 
-class Cleaner_BackToolState : public Cleaner_ToolStep<false, &Cleaner::ShowTool, Task_ExitState>
+class Cleaner_FixExitState : public ExitStep
+{
+    using ExitStep::ExitStep;
+};
+
+class Cleaner_BackToolState : public Cleaner_ToolStep<false, &Cleaner::ShowTool, Cleaner_FixExitState>
 {
     using Cleaner_ToolStep::Cleaner_ToolStep;
 };
@@ -37,7 +42,7 @@ public:
         const int index = DepartmentMgr::GetInstance().GetDepartmentErrorCleanerIndex(department, ai.GetCleaner());
         const auto& spots = GameSceneEventTarget::GetInstance()->GetDepartmentFixEventBehaviours(department);
         if (index < 0 || spots.empty())
-            return ChangeState<Task_ExitState>();
+            return ChangeState<Cleaner_FixExitState>();
         ai.WalkTo(spots[size_t(index) % spots.size()], Later([this] { ChangeState<Cleaner_FixingState>(); }));
     }
 };
@@ -47,9 +52,10 @@ class Cleaner_GetToolState : public Cleaner_ToolStep<true, &Cleaner::ShowTool, C
     using Cleaner_ToolStep::Cleaner_ToolStep;
 };
 
-Cleaner_FixState::Cleaner_FixState(CleanerAI& ai) : TaskState(ai)
+Cleaner_FixState::Cleaner_FixState(CleanerAI& ai) : Activity(ai)
 {
-    AddSteps<Cleaner_GetToolState, Cleaner_FindErrorDepartmentState, Cleaner_FixingState, Cleaner_BackToolState>();
+    AddSteps<Cleaner_GetToolState, Cleaner_FindErrorDepartmentState, Cleaner_FixingState, Cleaner_BackToolState,
+        Cleaner_FixExitState>();
 }
 
 void Cleaner_FixState::Enter()
@@ -76,7 +82,7 @@ void Cleaner_FixState::StartFix()
     if (data.FixErrorDepartmentType == DepartmentType::Unkown)
         return data.IsHaveTool ? steps.ChangeState<Cleaner_BackToolState>() : ai.ChangeThink();
     DepartmentMgr::GetInstance().AddDepartmentErrorCleaner(data.FixErrorDepartmentType, ai.GetCleaner());
-    steps.ChangeState<Task_ExitState>(); // he may be at the very step that follows, on the way to another machine
+    steps.ChangeState<Cleaner_FixExitState>(); // he may be at the very step that follows, on the way to another machine
     data.IsHaveTool ? steps.ChangeState<Cleaner_FindErrorDepartmentState>() : steps.ChangeState<Cleaner_GetToolState>();
 }
 

@@ -9,7 +9,12 @@
 #include "staff/scores/TrashMgr.h"
 #include "tutorial/GuideMgr.h"
 
-class Cleaner_BackBesomState : public Cleaner_ToolStep<false, &Cleaner::ShowBesom, Task_ExitState>
+class Cleaner_SweepExitState : public ExitStep
+{
+    using ExitStep::ExitStep;
+};
+
+class Cleaner_BackBesomState : public Cleaner_ToolStep<false, &Cleaner::ShowBesom, Cleaner_SweepExitState>
 {
     using Cleaner_ToolStep::Cleaner_ToolStep;
 };
@@ -35,7 +40,7 @@ public:
         if (data.GetTrashItem() || data.UpdateTrashEventBehaviour())
             ai.WalkTo(data.CleanerTrashEventBehaviour, Later([this] { ChangeState<Cleaner_SweepingState>(); }));
         else
-            data.IsHaveBesom ? ChangeState<Cleaner_BackBesomState>() : ChangeState<Task_ExitState>();
+            data.IsHaveBesom ? ChangeState<Cleaner_BackBesomState>() : ChangeState<Cleaner_SweepExitState>();
     }
 };
 
@@ -74,9 +79,10 @@ void Cleaner_SweepingState::SweepFinish()
     RoleTitleMgr::GetInstance().RemoveTalkEvent(ai.GetRole());
 }
 
-Cleaner_SweepState::Cleaner_SweepState(CleanerAI& ai) : TaskState(ai)
+Cleaner_SweepState::Cleaner_SweepState(CleanerAI& ai) : Activity(ai)
 {
-    AddSteps<Cleaner_GetBesomState, Cleaner_FindTrashState, Cleaner_SweepingState, Cleaner_BackBesomState>();
+    AddSteps<Cleaner_GetBesomState, Cleaner_FindTrashState, Cleaner_SweepingState, Cleaner_BackBesomState,
+        Cleaner_SweepExitState>();
 }
 
 void Cleaner_SweepState::Enter()
@@ -93,5 +99,5 @@ void Cleaner_SweepState::Exit()
 {
     ai.GetCleanerData().CleanFinish();
     RoleTitleMgr::GetInstance().RemoveTalkEvent(ai.GetRole());
-    TaskState::Exit();
+    Activity::Exit();
 }

@@ -17,7 +17,7 @@ protected:
 class Dean_FindStaffScolded_ChatingState : public IdleState
 {
 public:
-    using IdleState::IdleState;
+    using Pastime::Pastime;
     void Enter() override;
     void Exit() override { Role().HideEffectAngry(); }
 
@@ -25,21 +25,14 @@ private:
     void ChatFinish();
 };
 
-class Dean_FindStaffScolded_ExitState : public StateBase
+class Dean_FindStaffScolded_ExitState : public ExitStep
 {
-public:
-    explicit Dean_FindStaffScolded_ExitState(Callback<> finish) : callBack(std::move(finish)) {}
-    void Enter() override { callBack(); }
-
-private:
-    Callback<> callBack;
+    using ExitStep::ExitStep;
 };
 
-Dean_FindStaffScolded_State::Dean_FindStaffScolded_State(RoleAI& ai) : RoleState(ai)
+Dean_FindStaffScolded_State::Dean_FindStaffScolded_State(RoleAI& ai) : Activity(ai)
 {
-    rootChatState.LifetimeObject = ai.Object();
-    rootChatState.AddState<Dean_FindStaffScolded_MovingState>(ai).AddState<Dean_FindStaffScolded_ChatingState>(ai);
-    rootChatState.AddState<Dean_FindStaffScolded_ExitState>(EvenIfLeft([this] { ChatFinish(); }));
+    AddSteps<Dean_FindStaffScolded_MovingState, Dean_FindStaffScolded_ChatingState, Dean_FindStaffScolded_ExitState>();
 }
 
 void Dean_FindStaffScolded_State::Enter()
@@ -50,7 +43,7 @@ void Dean_FindStaffScolded_State::Enter()
     if (!idler)
         return ai.ChangeThink();
     ai.GetRole().GetRoleData()->ChatRole = idler;
-    rootChatState.ChangeState<Dean_FindStaffScolded_MovingState>();
+    steps.ChangeState<Dean_FindStaffScolded_MovingState>();
 }
 
 void Dean_FindStaffScolded_MovingState::ChangeFindRoleChat()
@@ -67,7 +60,7 @@ void Dean_FindStaffScolded_ChatingState::Enter()
 {
     if (!ai.IsCanStartChat())
         return ChangeState<Dean_FindStaffScolded_ExitState>();
-    Face(Data().ChatRole->Position() - Role().Position());
+    Role().TurnToFace(Data().ChatRole->Position());
     ai.SetRoleAnimatorState(RoleAnimatorState::Ani_ChaoJia);
     After(ChatMgr::GetInstance().GetChatTime(Role(), Data().ChatRole.Get()), [this] { ChatFinish(); });
     Role().ShowEffectAngry();
@@ -82,19 +75,11 @@ void Dean_FindStaffScolded_ChatingState::ChatFinish()
 void Dean_FindStaffScolded_State::ChatRoleQuit(const Payload& payload)
 {
     if (payload.Object<RoleBase>(1) == &ai.GetRole())
-        ChatFinish();
-}
-
-void Dean_FindStaffScolded_State::ChatFinish()
-{
-    if (IsCurrentState())
         ai.ChangeThink();
 }
 
 void Dean_FindStaffScolded_State::Exit()
 {
-    StateBase::Exit();
-    if (!rootChatState.IsCurrentState<Dean_FindStaffScolded_ExitState>())
-        rootChatState.ChangeState<Dean_FindStaffScolded_ExitState>();
+    Activity::Exit();
     ChatMgr::GetInstance().Release(ai.GetRole());
 }

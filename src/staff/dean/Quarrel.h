@@ -1,9 +1,9 @@
 // A member of the staff who strolls about in search of a chat may get the dean instead.
 #pragma once
 
-#include "roles/RoleAI.h"
+#include "roles/Activity.h"
 
-class Dean_FindStaffScolded_State : public RoleState<>
+class Dean_FindStaffScolded_State : public Activity<>
 {
 public:
     explicit Dean_FindStaffScolded_State(RoleAI& ai);
@@ -12,7 +12,4 @@ public:
 
 private:
     void ChatRoleQuit(const Payload& payload);
-    void ChatFinish();
-
-    FSMState rootChatState{this};
 };

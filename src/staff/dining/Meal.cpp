@@ -56,28 +56,21 @@ private:
     void Pay();
 };
 
-class Role_Eat_ExitState : public MealStep
+class Role_Eat_ExitState : public ExitStep
 {
-public:
-    Role_Eat_ExitState(RoleAI& ai, Callback<> finish) : MealStep(ai), CallBack(std::move(finish)) {}
-    void Enter() override;
-
-private:
-    Callback<> CallBack;
+    using ExitStep::ExitStep;
 };
 
-Role_EatState::Role_EatState(RoleAI& ai) : RoleState(ai)
+Role_EatState::Role_EatState(RoleAI& ai) : Activity(ai)
 {
-    rootEatState.LifetimeObject = ai.Object();
-    rootEatState.AddState<Role_Eat_FindState>(ai).AddState<Role_Eat_MoveState>(ai).AddState<Role_Eat_WaitCookState>(ai);
-    rootEatState.AddState<Role_Eat_EatingState>(ai).AddState<Role_Eat_ExitState>(ai, EvenIfLeft([this] { EatFinsh(); }));
+    AddSteps<Role_Eat_FindState, Role_Eat_MoveState, Role_Eat_WaitCookState, Role_Eat_EatingState, Role_Eat_ExitState>();
 }
 
 void Role_EatState::Enter()
 {
     StateBase::Enter();
     if (DiningMgr::GetInstance().IsCanEat())
-        rootEatState.ChangeState<Role_Eat_FindState>();
+        steps.ChangeState<Role_Eat_FindState>();
     else
         ai.ChangeThink();
 }
@@ -94,14 +87,7 @@ void Role_Eat_FindState::Enter()
 void Role_Eat_MoveState::Enter()
 {
     StateBase::Enter();
-    const RoleEventBehaviour& seat = *Ref(DiningMgr::GetInstance().GetEatFootEvent(diner));
-    const auto sitDown = [this](bool arrived)
-    {
-        if (arrived)
-            ChangeState<Role_Eat_WaitCookState>();
-    };
-    ai.Move(seat.Pos(), seat.Orientation(), Later(sitDown));
-    ai.SetRoleAnimatorState(RoleAnimatorState::Ani_Move);
+    ai.WalkTo(DiningMgr::GetInstance().GetEatFootEvent(diner), Later([this] { ChangeState<Role_Eat_WaitCookState>(); }));
 }
 
 void Role_Eat_WaitCookState::Enter()
@@ -162,24 +148,8 @@ void Role_Eat_EatingState::Exit()
     Ref(SoundMgr::Inst())->StopSound(SoundName::eat);
 }
 
-void Role_Eat_ExitState::Enter()
-{
-    StateBase::Enter();
-    DiningMgr::GetInstance().RecycleEatFootEvent(diner);
-    CallBack();
-}
-
-void Role_EatState::EatFinsh()
-{
-    if (IsCurrentState())
-        ai.ChangeThink();
-}
-
 void Role_EatState::Exit()
 {
-    StateBase::Exit();
-    if (!rootEatState.IsCurrentState<Role_Eat_ExitState>())
-        rootEatState.ChangeState<Role_Eat_ExitState>();
-    // At once: nobody is to cook or carry for one more frame for somebody who has gone.
+    Activity::Exit();
     DiningMgr::GetInstance().RecycleEatFootEvent(ai.GetRole());
 }

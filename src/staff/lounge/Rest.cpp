@@ -81,14 +81,14 @@ void RestMgr::RecycleRestEvent(RoleEventBehaviour* point)
 // ---- The rest, from its end backwards: each step names the ones that follow it -----------------------------------------------
 
 // A rest that is cut short pays as well.
-class Staff_Rest_Exit_State : public StaffState
+class Staff_Rest_Exit_State : public ExitStep
 {
 public:
-    Staff_Rest_Exit_State(NurseAI& ai, Callback<> finish) : StaffState(ai), FinishCallBack(std::move(finish)) {}
+    Staff_Rest_Exit_State(NurseAI& ai, const StateBase& rest) : ExitStep(ai, rest), ai(ai) {}
     void Enter() override
     {
-        StateBase::Enter();
-        FinishCallBack();
+        ExitStep::Enter();
+        ai.GetNurseData().ResetPhysical();
         const auto& config = Config::GlobalConfig::getInstace();
         const float praise = float(config.RestAddComment) + LoungeBonus(PowerUpType::StaffRestAddComment);
         PlayerMgr::GetInstance().AddHappy(int(std::ceil(praise)), DepartmentType::Lounge);
@@ -100,7 +100,7 @@ public:
     }
 
 private:
-    Callback<> FinishCallBack;
+    NurseAI& ai;
 };
 
 // The mood bar fills while the member enjoys itself.
@@ -160,7 +160,7 @@ public:
     {
         Patient_InHospital_SleepState::Exit();
         if (const Ref<RoleEventBehaviour>& bed = nurseAi.GetNurseData().RestEventBehaviour)
-            PutAt(*bed);
+            nurseAi.GetNurse().PlaceAt(*bed);
         nurseAi.GetNurse().GetNavMeshAgent()->SetNavMeshAgentEnabled(true);
         RoleTitleMgr::GetInstance().RemoveTalkEvent(nurseAi.GetNurse());
     }
@@ -173,16 +173,10 @@ private:
             return ChangeState<Staff_Rest_Exit_State>();
         const Ref mattress(Ref(bed->Object().Child(0))->Get<RoleEventBehaviour>());
         nurseAi.GetNurse().GetNavMeshAgent()->SetNavMeshAgentEnabled(false);
-        PutAt(*mattress);
+        nurseAi.GetNurse().PlaceAt(*mattress);
         StartPoses();
         After(RestSeconds, [this] { ChangeState<Staff_Rest_Exit_State>(); });
         RoleTitleMgr::GetInstance().AddStateTitle(nurseAi.GetNurse(), AddStateType::AddPhysical, 0, 100, RestSeconds);
-    }
-
-    void PutAt(const RoleEventBehaviour& point)
-    {
-        nurseAi.Object().SetPosition(point.Pos());
-        nurseAi.Object().SetWorldTurn(Facing(point.Orientation()));
     }
 
     NurseAI& nurseAi;
@@ -215,12 +209,10 @@ private:
     }
 };
 
-Staff_RestState::Staff_RestState(NurseAI& ai) : StaffState(ai)
+Staff_RestState::Staff_RestState(NurseAI& ai) : Activity(ai)
 {
-    rootRestState.LifetimeObject = ai.Object();
-    rootRestState.AddState<Staff_Rest_Move_State>(ai).AddState<Staff_Rest_Play_State>(ai).AddState<Staff_Rest_Sleep_State>(ai);
-    rootRestState.AddState<Staff_Rest_Exit_State>(ai, EvenIfLeft([this] { RestFinish(); }));
-    rootRestState.AddState<Staff_Rest_Computer_State>(ai);
+    AddSteps<Staff_Rest_Move_State, Staff_Rest_Sleep_State, Staff_Rest_Play_State, Staff_Rest_Computer_State,
+        Staff_Rest_Exit_State>();
 }
 
 void Staff_RestState::Enter()
@@ -230,22 +222,13 @@ void Staff_RestState::Enter()
     if (!spot)
         spot = RestMgr::GetInstance().GetRestEvent();
     if (spot)
-        rootRestState.ChangeState<Staff_Rest_Move_State>();
+        steps.ChangeState<Staff_Rest_Move_State>();
     else
         ai.ChangeThink();
 }
 
-void Staff_RestState::RestFinish()
-{
-    if (IsCurrentState())
-        ai.ChangeThink();
-    ai.GetNurseData().ResetPhysical();
-}
-
 void Staff_RestState::Exit()
 {
-    StateBase::Exit();
-    if (!rootRestState.IsCurrentState<Staff_Rest_Exit_State>())
-        rootRestState.ChangeState<Staff_Rest_Exit_State>(); // first: a sleeper gets up beside the bed that it still holds
+    Activity::Exit(); // first: a sleeper gets up beside the bed that it still holds
     RestMgr::GetInstance().RecycleRestEvent(std::exchange(ai.GetNurseData().RestEventBehaviour, nullptr).Get());
 }

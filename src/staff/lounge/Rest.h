@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "roles/Activity.h"
 #include "staff/NurseStates.h"
 
 class RestMgr : public Singleton<RestMgr>
@@ -22,15 +23,10 @@ private:
     OrderedMap<SceneEventType, Spots> restBehavioursDic, useingRestBehavioursDic; // free, in use
 };
 
-class Staff_RestState : public StaffState
+class Staff_RestState : public Activity<NurseAI>
 {
 public:
     explicit Staff_RestState(NurseAI& ai);
     void Enter() override;
     void Exit() override;
-
-private:
-    void RestFinish();
-
-    FSMState rootRestState{this};
 };

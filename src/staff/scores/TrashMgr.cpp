@@ -1,5 +1,6 @@
 #include "staff/scores/TrashMgr.h"
 
+#include "core/AnimationTools.h"
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
 #include "core/GameTool.h"
@@ -9,7 +10,7 @@
 #include "hospital/departments/PowerUpMgr.h"
 #include "hospital/player/ItemMgr.h"
 #include "hospital/player/PlayerMgr.h"
-#include "roles/RoleBase.h"
+#include "roles/RoleAI.h"
 #include "roles/overhead/RoleTitleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 #include "tutorial/GuideMgr.h"
@@ -29,17 +30,6 @@ void Throw(SceneObject& trash, Vec3 from, Vec3 to)
     const Vec3 hand = from + Vec3(0, HandHeight, 0);
     trash.SetPosition(hand);
     Tweens::Path(trash, CSUtils::GetBeizerList(5, from, hand + (hand - to) / 2.f, to), ThrowSeconds).SetEase(Ease::OutSine);
-}
-
-void Sparkle(const SceneObject& trash)
-{
-    SceneObject* const effect = ResourceMgr::GetInstance().LoadEffect(EffectName::Fx_Clean);
-    if (!effect)
-        return;
-    effect->SetParent(trash.Parent());
-    effect->SetPosition(trash.Position());
-    effect->SetLocalScale(Vec3(1));
-    Timers::After(SparkleSeconds, effect, [effect] { ResourceMgr::GetInstance().Recycle(effect); });
 }
 
 void Grant(const Config::TrashbonusCell& find, Vec3 position)
@@ -96,6 +86,22 @@ TrashItem* TrashMgr::DropTrash(const RoleBase* role, RoleEventBehaviour& spot)
     item.SetCleaner(nullptr);
     m_trashDict.Set(&spot, item);
     return &item;
+}
+
+void TrashMgr::Litter(RoleAI& dropper, Callback<> thrown)
+{
+    const RoleBase& role = dropper.GetRole();
+    const Ref<TrashItem> item = DropTrash(&role, *std::exchange(role.GetRoleData()->TrashEventBehaviour, nullptr));
+    const auto finish = [=, use = item ? item->Object().Uses() : 0]
+    {
+        thrown();
+        if (!item)
+            return;
+        Send<GameEvent::DropTrash>(item.Get());
+        if (item->Object().Uses() == use) // else it was cleaned away, and somebody else has thrown it since
+            RoleTitleMgr::GetInstance().AddCleanTrashClick(item->Object());
+    };
+    dropper.SetRoleAnimatorState(RoleAnimatorState::Ani_ThrowCoke, Owned(role.Life(), finish));
 }
 
 void TrashMgr::ReleaseSpot(RoleEventBehaviour* spot)
@@ -173,7 +179,7 @@ void TrashItem::Click()
     TrashMgr& trash = TrashMgr::GetInstance();
     if (!trash.IsLying(*this))
         return;
-    Sparkle(Object());
+    AnimationTool::PlayEffect(EffectName::Fx_Clean, Object().Position(), SparkleSeconds, Object().Parent());
     RoleTitleMgr::GetInstance().RemoveCleanTrashClickList(Object());
     trash.RecycleTrash(*this);
     ResourceMgr::GetInstance().Recycle(&Object());

@@ -2,9 +2,11 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "engine/objects/Owner.h"
 #include "staff/scores/TrashItem.h"
 
 class Payload;
+class RoleAI;
 class RoleEventBehaviour;
 
 // A spot is taken from the registry before the throw, and goes back there when its trash is cleaned away.
@@ -16,6 +18,8 @@ public:
     // ---- Littering -------------------------------------------------------------------------------------------------------
     RoleEventBehaviour* RandomDropTrash(const RoleBase* dropper = nullptr); // now and then a spot, taken already
     TrashItem* DropTrash(const RoleBase* role, RoleEventBehaviour& spot);   // none where something lies
+    // Throws at the spot that it holds. At the end of the clip the piece counts and gets its button, whatever came between.
+    void Litter(RoleAI& dropper, Callback<> thrown);
     void ReleaseSpot(RoleEventBehaviour* spot); // whoever took it lets go: it is free again unless something lies there
 
     // ---- What lies -------------------------------------------------------------------------------------------------------

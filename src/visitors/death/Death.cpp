@@ -41,7 +41,7 @@ public:
         if (!victim)
             return ai.KillPatientFinish();
         victim->GetPatientAI().Cower();
-        ai.Object().SetWorldTurn(ai.GetRole().TurnTowards(victim->Position()));
+        ai.GetRole().Face(victim->Position());
         ai.SetRoleAnimatorState(Ani_Attack, Later([this] { Strike(); }));
     }
 

@@ -145,7 +145,7 @@ void GhostNavMeshAgent::Move(Vec3 pos, Vec3, Callback<bool> finish, bool, float,
     currentTargetPos = pos;
     moveFinish = std::move(finish);
     turn.Stop();
-    turn = Tweens::TurnTo(Object(), ghost.TurnTowards(pos), 0.4f);
+    turn = ghost.TurnToFace(pos, 0.4f);
     flight.Cancel();
     flight = Timers::Late(0, ghost.Life(), [this] { Fly(); });
 }

@@ -48,7 +48,7 @@ public:
         ghost.GetGhostData().LastScaryRole = Clock::GameTime();
         ai.StopMove();
         if (targetRoleBase)
-            ghost.Object().SetWorldTurn(ghost.TurnTowards(targetRoleBase->Position()));
+            ghost.Face(targetRoleBase->Position());
         ai.SetRoleAnimatorState(Ani_Terrify, Later([this] { Finish(); }));
         SoundMgr::Play(SoundName::ghost);
     }
@@ -131,7 +131,7 @@ public:
     void Enter() override
     {
         Ghost& ghost = ai.GetGhost();
-        ghost.Object().SetWorldTurn(ghost.TurnTowards(2.f * ghost.Position() - caughtCleaner->Position())); // its back to him
+        ghost.Face(2.f * ghost.Position() - caughtCleaner->Position()); // its back to him
         ai.SetRoleAnimatorState(Ani_Die, Later([this] { DieFinish(); }));
     }
 

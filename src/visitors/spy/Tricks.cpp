@@ -1,23 +1,16 @@
 #include "visitors/spy/Tricks.h"
 
 #include "core/CSUtils.h"
-#include "core/GameEvent.h"
 #include "data/GlobalConfig.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "patients/Patient.h"
 #include "roles/RoleMgr.h"
-#include "roles/overhead/RoleTitleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 #include "staff/scores/TrashMgr.h"
 #include "visitors/Visitor.h"
 
 using enum RoleAnimatorState;
-
-// Between two tricks.
-class Spy_ExitTrickState : public StateBase
-{
-};
 
 // ---- Trash --------------------------------------------------------------------------------------------------------------------
 
@@ -39,16 +32,7 @@ private:
     Ref<RoleEventBehaviour>& Spot() const { return ai.GetSpy().GetRoleData()->TrashEventBehaviour; }
     void Throw()
     {
-        const Ref<TrashItem> trash = TrashMgr::GetInstance().DropTrash(&ai.GetSpy(), *std::exchange(Spot(), nullptr));
-        const auto thrown = [this, trash]
-        {
-            ai.AfterTrickyFininsh();
-            if (!trash)
-                return;
-            Send<GameEvent::DropTrash>(trash.Get());
-            RoleTitleMgr::GetInstance().AddCleanTrashClick(trash->Object());
-        };
-        ai.SetRoleAnimatorState(Ani_ThrowCoke, EvenIfLeft(thrown));
+        TrashMgr::GetInstance().Litter(ai, EvenIfLeft([this] { ai.AfterTrickyFininsh(); }));
     }
 };
 
@@ -112,7 +96,7 @@ public:
         patient->GetRoleData()->ChatRole = spy;
         spy.GetRoleData()->ChatRole = patient;
         ai.StopMove();
-        spy.Object().SetWorldTurn(spy.TurnTowards(patient->Position()));
+        spy.Face(patient->Position());
         Gesture();
         AfterEvenIfLeft(TalkSeconds, [this, id = patientID] { SendHome(id); }); // nobody else lets the patient go
     }
@@ -143,11 +127,14 @@ private:
 
 // ---- Choosing -----------------------------------------------------------------------------------------------------------------
 
-Spy_TrickyState::Spy_TrickyState(SpyAI& ai) : RoleState(ai)
+class Spy_ExitTrickState : public ExitStep
 {
-    rootTrickState.LifetimeObject = ai.Object();
-    rootTrickState.AddState<Spy_TrashState>(ai).AddState<Spy_DestroyState>(ai).AddState<Spy_ExitTrickState>();
-    rootTrickState.AddState<Spy_PersuadeState>(ai).AddState<Spy_PersuadeChatingState>(ai);
+    using ExitStep::ExitStep;
+};
+
+Spy_TrickyState::Spy_TrickyState(SpyAI& ai) : Activity(ai)
+{
+    AddSteps<Spy_TrashState, Spy_DestroyState, Spy_PersuadeState, Spy_PersuadeChatingState, Spy_ExitTrickState>();
 }
 
 void Spy_TrickyState::Enter()
@@ -158,7 +145,7 @@ void Spy_TrickyState::Enter()
 void Spy_TrickyState::Exit()
 {
     m_spyTrickType = SpyTrickType::UnKnown;
-    rootTrickState.ChangeState<Spy_ExitTrickState>();
+    Activity::Exit();
 }
 
 SpyTrickType Spy_TrickyState::GetRandTrickType()
@@ -174,17 +161,17 @@ void Spy_TrickyState::DoTrickAction(SpyTrickType trick)
 {
     m_spyTrickType = trick;
     if (trick == SpyTrickType::DropTrash)
-        rootTrickState.ChangeState<Spy_TrashState>();
+        steps.ChangeState<Spy_TrashState>();
     else if (trick == SpyTrickType::Destroy)
-        rootTrickState.ChangeState<Spy_DestroyState>();
+        steps.ChangeState<Spy_DestroyState>();
     else
-        rootTrickState.ChangeState<Spy_PersuadeState>();
+        steps.ChangeState<Spy_PersuadeState>();
 }
 
 void Spy_TrickyState::Meet(RoleBase& role)
 {
-    if (!rootTrickState.IsCurrentState<Spy_PersuadeState>() || role.GetRoleType() != RoleType::Patient || !role.IsCanPersuade())
+    if (!steps.IsCurrentState<Spy_PersuadeState>() || role.GetRoleType() != RoleType::Patient || !role.IsCanPersuade())
         return;
-    rootTrickState.GetState<Spy_PersuadeChatingState>()->patientID = role.GetID();
-    rootTrickState.ChangeState<Spy_PersuadeChatingState>();
+    steps.GetState<Spy_PersuadeChatingState>()->patientID = role.GetID();
+    steps.ChangeState<Spy_PersuadeChatingState>();
 }

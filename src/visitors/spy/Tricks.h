@@ -2,6 +2,7 @@
 // A tap stops him on his way, but what he has begun to throw, smash or say comes to its end.
 #pragma once
 
+#include "roles/Activity.h"
 #include "visitors/spy/Spy.h"
 
 enum class SpyTrickType : int
@@ -12,7 +13,7 @@ enum class SpyTrickType : int
     Persuade
 };
 
-class Spy_TrickyState : public SpyState
+class Spy_TrickyState : public Activity<SpyAI>
 {
 public:
     explicit Spy_TrickyState(SpyAI& ai);
@@ -26,5 +27,4 @@ public:
 
 private:
     SpyTrickType m_spyTrickType = SpyTrickType::UnKnown;
-    FSMState rootTrickState{this};
 };
