@@ -72,7 +72,7 @@ void PatientAI::StartPatientAI()
     if (point->GetSceneEventType() == SceneEventType::talk && IsChangeIdleDepartmentType(point->GetDepartmentType()))
         return;
     if (!Data().IsHealing || !TryDropTrash())
-        WalkTo(point);
+        HeadFor(point);
 }
 
 void PatientAI::StartStretcherPatientAI()
@@ -143,7 +143,7 @@ bool PatientAI::IsChangeIdleDepartmentType(DepartmentType department)
 
 // ---- The way -----------------------------------------------------------------------------------------------------------------
 
-void PatientAI::WalkTo(RoleEventBehaviour* point, float arriveDistance)
+void PatientAI::HeadFor(RoleEventBehaviour* point, float arriveDistance)
 {
     rootState->GetState<Patient_MovingState>()->SetMovingEventBehaviour(point).SetArriveDistance(arriveDistance);
     rootState->ChangeState<Patient_MovingState>();
@@ -152,13 +152,13 @@ void PatientAI::WalkTo(RoleEventBehaviour* point, float arriveDistance)
 void PatientAI::WalkOn()
 {
     Data().GetNext();
-    WalkTo(Data().GetCurrent());
+    HeadFor(Data().GetCurrent());
 }
 
 void PatientAI::StepTo(Vec3 place, Vec3 facing)
 {
     rootState->GetState<Patient_MovingState>()->SetMoveTarget(place).SetMoveOrientation(facing);
-    WalkTo(nullptr);
+    HeadFor(nullptr);
 }
 
 bool PatientAI::StandsAt(Vec3 place) const
@@ -180,7 +180,7 @@ void PatientAI::GotoTalk(RoleEventBehaviour& desk)
 
 void PatientAI::GotoCure()
 {
-    WalkTo(Points().GetPrepareCureEventBehaviour(Data().GetCurrent()->GetDepartmentType()), NearMachine);
+    HeadFor(Points().GetPrepareCureEventBehaviour(Data().GetCurrent()->GetDepartmentType()), NearMachine);
     SendCureEvent();
 }
 
@@ -213,7 +213,7 @@ void PatientAI::GoOnAfterCure()
     TryGoIdleDepartment();
     RoleEventBehaviour* const point = Data().GetCurrent();
     if (point->GetSceneEventType() != SceneEventType::talk || !IsChangeIdleDepartmentType(point->GetDepartmentType()))
-        WalkTo(point);
+        HeadFor(point);
 }
 
 // ---- What comes between ------------------------------------------------------------------------------------------------------

@@ -22,13 +22,11 @@ public:
     bool AnswerQueueCall();
     bool IsChangeIdleDepartmentType(DepartmentType department); // true: that is aftercare, and its state has begun
 
-    // ---- The way
-    // ----------------------------------------------------------------------------------------------------------------
-    using RoleAI::WalkTo;
-    void WalkTo(RoleEventBehaviour* point, float arriveDistance = -1); // then it does what the point is for
-    void WalkOn();                                                     // to the next point of its itinerary
-    void StepTo(Vec3 place, Vec3 facing);                              // then the present state begins again
-    bool StandsAt(Vec3 place) const;                                   // or as near to it as one can walk
+    // ---- The way --------------------------------------------------------------------------------------------------------------
+    void HeadFor(RoleEventBehaviour* point, float arriveDistance = -1); // then it does what the point is for
+    void WalkOn();                                                      // to the next point of its itinerary
+    void StepTo(Vec3 place, Vec3 facing);                               // then the present state begins again
+    bool StandsAt(Vec3 place) const;                                    // or as near to it as one can walk
     void GotoTalk(RoleEventBehaviour& desk);
     void GotoCure();
     void SendCureEvent();
@@ -36,8 +34,7 @@ public:
     void TryGoIdleDepartment(); // aftercare is for the cured alone
     void GoOnAfterCure();
 
-    // ---- What comes between
-    // -----------------------------------------------------------------------------------------------------
+    // ---- What comes between ---------------------------------------------------------------------------------------------------
     void ClickRole() override;
     bool IsCanScary() const override;
     bool IsCanKilled() const override;

@@ -133,7 +133,7 @@ void Patient_CureState::CureFinish()
         if (const RoleEventBehaviour* const floor = Points().GetPrepareCureEventBehaviour(department))
             ai.GetPatient().PlaceAt(floor->Pos());
         if (RoleEventBehaviour* const finish = Points().GetCureFinishEventBehaviour(department))
-            ai.WalkTo(finish);
+            ai.HeadFor(finish);
         else
             ChangeState<Patient_CureFinishState>();
     }

@@ -9,7 +9,7 @@
 static void TrashFinish(PatientAI& ai)
 {
     ai.TryGoIdleDepartment();
-    ai.WalkTo(ai.Data().GetCurrent());
+    ai.HeadFor(ai.Data().GetCurrent());
 }
 
 class Patient_DropTrashState : public PatientState

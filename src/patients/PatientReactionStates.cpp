@@ -21,7 +21,7 @@ void Patient_GuideWaitState::Enter()
 
 void Patient_GuideWaitState::OnWaitFinish(const Payload&)
 {
-    ai.WalkTo(ai.Data().GetCurrent());
+    ai.HeadFor(ai.Data().GetCurrent());
 }
 
 bool Patient_WaitGhostGuideState::LessonHolds()

@@ -107,7 +107,7 @@ bool Patient_TalkState::CheckQueue()
         return false;
 
     if (isFirst)
-        ai.WalkTo(&desk);
+        ai.HeadFor(&desk);
     else if (!ai.StandsAt(place))
         ai.StepTo(place, Points().GetWaitOrientation(desk, patient));
     else
@@ -168,7 +168,7 @@ void Patient_TalkState::LeaveReception()
         const std::string complaint = "t_trash_p_0" + std::to_string(CSUtils::RandomInt(1, 5));
         RoleTitleMgr::GetInstance().AddRoleSelfTalk(patient, LanguageMgr::GetInstance().GetLanguageText(complaint));
     }
-    ai.WalkTo(data.GetCurrent());
+    ai.HeadFor(data.GetCurrent());
 }
 
 // ---- Nobody is there -------------------------------------------------------------------------------------------------------

@@ -254,7 +254,7 @@ void Patient_ThinkState::Enter()
     else if (ai.GreaterMaxIdleQueue(data.GetCurrent()))
         PassTheTime();
     else
-        ai.WalkTo(data.GetCurrent());
+        ai.HeadFor(data.GetCurrent());
 }
 
 void Patient_ThinkState::PassTheTime()

@@ -42,6 +42,7 @@ public:
     void SetInteger(int actionID, Callback<> onDone = {});
     void SetSpeed(float speed); // each request sets it back to 1
     void SetCokeShow();
+    void Recycle() { SetStage(RoleAnimatorState::Ani_Idle); }
     RoleAnimatorState GetRoleAnimatorState() const { return roleAnimatorState; } // the last one asked for
 
 protected:

@@ -70,7 +70,7 @@ void RoleBase::Recycle()
     ShowPhone(false);
     ShowSpoon(false);
     RoleMgr::GetInstance().Recycle(*this);
-    roleAnimator->SetStage(RoleAnimatorState::Ani_Idle);
+    roleAnimator->Recycle();
     roleNavMeshAgent->Recycle();
     Object().SetActive(false);
 }

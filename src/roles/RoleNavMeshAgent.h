@@ -28,6 +28,7 @@ public:
     bool IsOnItsWay() const; // sent somewhere, and not there
     void SetNavMeshAgentEnabled(bool flag) { navMeshAgent->SetEnabled(flag); }
     void Recycle(); // switched off, and its walk is forgotten
+    float GetRoleHeight() const { return navMeshAgent->height; }
     NavAgent& Agent() const { return *navMeshAgent; }
     Collider& CharacterController() const { return *characterController; }
 

@@ -123,5 +123,5 @@ void Patient_GetOnCar::Enter()
 void Patient_GetOnCar::DriveOff()
 {
     const Ref<RoleEventBehaviour> next = ai.Data().GetNext();
-    ai.WalkTo(next.Get(), IsGate(*next) ? RollThrough : -1);
+    ai.HeadFor(next.Get(), IsGate(*next) ? RollThrough : -1);
 }

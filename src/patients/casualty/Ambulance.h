@@ -42,5 +42,6 @@ public:
     void RegisterComponent() override;
     void StartAI() override;
     void SetStretcher(Stretcher* stretcher);
+    void ClearStretcher() { SetStretcher(nullptr); }
     Stretcher* GetStretcher() const;
 };

@@ -22,7 +22,7 @@ RoleEventBehaviour* CasualtyMgr::FirstFreeBed() const
 
 bool CasualtyMgr::IsCanCasualty() const
 {
-    return DepartmentMgr::GetInstance().IsDepartmentUnlock(DepartmentType::Casualty) && FirstFreeBed();
+    return DepartmentMgr::GetInstance().IsDepartmentUnlock(DepartmentType::Casualty) && IsHaveCanUseCureEventBehaviours();
 }
 
 std::vector<Holding> CasualtyMgr::Holdings() const

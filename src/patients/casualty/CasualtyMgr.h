@@ -20,6 +20,7 @@ public:
     void Init() override {}
     void AddRoleEventBehaviour(RoleEventBehaviour& bed);
     bool IsCanCasualty() const; // the room is open and has a free bed
+    bool IsHaveCanUseCureEventBehaviours() const { return FirstFreeBed(); }
     bool IsHavePatient() const { return UseingCureEventBehaviours.Count() > 0; }
     std::vector<Holding> Holdings() const;
 

@@ -127,7 +127,7 @@ void StretcherAI::CarryTo(RoleEventBehaviour* point)
 void Stretcher::Init(int roleID, int configID, Patient& patient)
 {
     RegisterComponent();
-    Get<StretcherData>()->StretcherPatient = patient;
+    SetStretcherPatient(&patient);
     Init(roleID, configID);
     Object().SetLocalScale(Vec3(1));
 }
@@ -144,6 +144,11 @@ void Stretcher::StartAI()
 {
     RoleBase::StartAI();
     Get<StretcherData>()->StretcherPatient->StartStretcherPatientAI();
+}
+
+void Stretcher::SetStretcherPatient(Patient* patient)
+{
+    Get<StretcherData>()->StretcherPatient = patient;
 }
 
 void StretcherData::Init(int configID, RoleBase& role)

@@ -44,6 +44,8 @@ public:
     void Init(int roleID, int configID, Patient& patient);
     void RegisterComponent() override;
     void StartAI() override; // and its patient, when the ambulance has opened
+    void SetStretcherPatient(Patient* patient);
+    void ClearStretcherPatient() { SetStretcherPatient(nullptr); }
 };
 
 // A casualty, from the ambulance until it is on its feet again.

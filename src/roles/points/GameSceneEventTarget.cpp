@@ -338,9 +338,9 @@ Points GameSceneEventTarget::GetGuideUseTrash(int num)
     return spots;
 }
 
-Point* GameSceneEventTarget::GetUseParking()
+Point* GameSceneEventTarget::GetUseParking(const RoleBase* holder)
 {
-    return HaveParking() ? Take(CanUseParking.front().Get()) : nullptr;
+    return HaveParking() ? Take(CanUseParking.front().Get(), holder) : nullptr;
 }
 
 // ---- Finding a queue -----------------------------------------------------------------------------------------------------

@@ -66,13 +66,13 @@ public:
     bool HaveWash(RoleSex sex) const;
     Point* GetUseWash(RoleSex sex, const RoleBase* holder = nullptr);
     void RecycleWash(Point* basin) { GiveBack(basin); }
-    // These outlast whoever took them: trash stays on its spot, a car in its place.
+    // These may outlast whoever took them: trash stays on its spot, a patient's car in its place.
     bool IsHaveTrash() const { return !CanUseTrash.empty(); }
     Point* GetUseTrash();
     Points GetGuideUseTrash(int num); // the first ones; fewer when fewer are free
     void RecycleTrash(Point* spot) { GiveBack(spot); }
     bool HaveParking() const { return !CanUseParking.empty(); }
-    Point* GetUseParking(); // the one that has been free longest
+    Point* GetUseParking(const RoleBase* holder = nullptr); // the one that has been free longest
     void RecycleParking(Point* place) { GiveBack(place); }
 
     // ---- The queue at a point: a desk, or a drink machine --------------------------------------------------------------------

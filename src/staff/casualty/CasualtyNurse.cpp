@@ -216,7 +216,7 @@ void CasualtyNurse::ShowInjector(bool show)
             roleNavMeshAgent->DefaultSpeedMaking();
         GetCasualtyNurseData().injectorState = InjectorState::Null;
     }
-    ShowProp(injectorObj, "ZhenGuan_R", show);
+    ShowProp(injectorObj, InjectorProp, show);
 }
 
 void CasualtyNurse::ShowICDObj(bool show)
@@ -228,16 +228,16 @@ void CasualtyNurse::ShowICDObj(bool show)
     }
     else if (leftPaddle)
         roleNavMeshAgent->DefaultSpeedMaking();
-    ShowProp(leftPaddle, "ChuChanQi_L", show);
-    ShowProp(rightPaddle, "ChuChanQi_R", show);
+    ShowProp(leftPaddle, LeftPaddleProp, show);
+    ShowProp(rightPaddle, RightPaddleProp, show);
     GetCasualtyNurseData().IsHaveICD = show;
 }
 
-void CasualtyNurse::SetInjectorState(InjectorState state)
+void CasualtyNurse::SetInjectorState(InjectorState state, Callback<> onDone)
 {
     ShowInjector(true);
     if (Animator* const plunger = injectorObj ? injectorObj->Get<Animator>() : nullptr)
-        AnimatorExtend::SetInteger(*plunger, int(state));
+        AnimatorExtend::SetInteger(*plunger, int(state), onDone ? std::function<void()>(onDone) : nullptr);
     GetCasualtyNurseData().injectorState = state;
 }
 

@@ -4,6 +4,8 @@
 #include "roles/RoleAnimator.h"
 #include "staff/NurseAI.h"
 
+#include <array>
+
 // The values are the syringe's clips.
 enum class InjectorState : int
 {
@@ -38,10 +40,14 @@ public:
     // With either in her hands she runs. Taking one puts the other away.
     void ShowInjector(bool show);
     void ShowICDObj(bool show);
-    void SetInjectorState(InjectorState state);
+    void SetInjectorState(InjectorState state, Callback<> onDone = {}); // told when the plunger has moved
+    SceneObject* InjectorObj() { return Prop(injectorObj, InjectorProp); }
+    std::array<SceneObject*, 2> ICDObj() { return {Prop(leftPaddle, LeftPaddleProp), Prop(rightPaddle, RightPaddleProp)}; }
     CasualtyNurseData& GetCasualtyNurseData() const { return static_cast<CasualtyNurseData&>(*roleData); }
 
 private:
+    static constexpr const char *InjectorProp = "ZhenGuan_R", *LeftPaddleProp = "ChuChanQi_L", *RightPaddleProp = "ChuChanQi_R";
+
     void AnimatorCall(int moment);
 
     Ref<SceneObject> injectorObj, leftPaddle, rightPaddle;

@@ -69,8 +69,8 @@ bool Cleaner::IsCanCatchGhost() const
 
 void Cleaner::ShowBesom(bool show)
 {
-    ShowProp(besomObj, "SaoBa_R", show);
-    ShowProp(dustpanObj, "BoJi_L", show);
+    ShowProp(besomObj, BesomProp, show);
+    ShowProp(dustpanObj, DustpanProp, show);
     cleanerData->IsHaveBesom = show;
     if (!show)
         return;
@@ -80,7 +80,7 @@ void Cleaner::ShowBesom(bool show)
 
 void Cleaner::ShowTool(bool show)
 {
-    ShowProp(toolObj, "BanShou_R", show);
+    ShowProp(toolObj, ToolProp, show);
     cleanerData->IsHaveTool = show;
     if (!show)
         return;
@@ -90,7 +90,7 @@ void Cleaner::ShowTool(bool show)
 
 void Cleaner::ShowVacuum(bool show)
 {
-    ShowProp(vacuumObj, "XiChenQi_R", show);
+    ShowProp(vacuumObj, VacuumProp, show);
     ShowProp(vacuumObj2, "XiChenQiBeiBao_Spine", show);
     ShowVacuumEffect(false);
     cleanerData->IsHaveVacuum = show;

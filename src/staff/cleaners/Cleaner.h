@@ -50,6 +50,10 @@ public:
     void ShowTool(bool show);
     void ShowVacuum(bool show);
     void ShowVacuumEffect(bool show);
+    SceneObject* BesomObj() { return Prop(besomObj, BesomProp); }
+    SceneObject* DustpanObj() { return Prop(dustpanObj, DustpanProp); }
+    SceneObject* ToolObj() { return Prop(toolObj, ToolProp); }
+    SceneObject* VacuumObj() { return Prop(vacuumObj, VacuumProp); }
 
     bool IsCatchingGhost() const;
     bool IsCanCatchGhost() const; // on its heels, with the vacuum
@@ -57,6 +61,9 @@ public:
     CleanerNavMeshAgent& GetCleanerNavMeshAgent() const { return *cleanerNavMeshAgent; }
 
 private:
+    static constexpr const char *BesomProp = "SaoBa_R", *DustpanProp = "BoJi_L", *ToolProp = "BanShou_R",
+                                *VacuumProp = "XiChenQi_R";
+
     void OnDepartmentDeviceErrorState(const Payload& payload);
     void OnClickRepairBtn(const Payload&);
 

@@ -77,7 +77,8 @@ private:
     void Vanish()
     {
         ai.Object().SetActive(false);
-        if (ai.MinusCanKillCount())
+        ai.MinusCanKillCount();
+        if (DeathMgr::IsDeathCanContinueToKill(ai.GetDeath()))
             After(1, [this] { Reappear(); });
         else
             ai.Leave();
@@ -116,18 +117,19 @@ void DeathAI::StartAI()
 {
     StandAskew();
     m_role->GetNavMeshAgent()->SetRoleNavMeshAgent();
-    const auto setOff = [this]
-    {
-        if (!rootState->GetCurrentState()) // else it was tapped while it rose
-            rootState->ChangeState<Death_WanderState>();
-    };
-    SetRoleAnimatorState(Ani_Appear, Owned(m_role->Life(), setOff));
+    SetRoleAnimatorState(Ani_Appear, Owned(m_role->Life(), [this] { StartDeathAI(); }));
+}
+
+void DeathAI::StartDeathAI()
+{
+    if (!rootState->GetCurrentState()) // else it was tapped while it rose
+        rootState->ChangeState<Death_WanderState>();
 }
 
 void DeathAI::OnAttackSphere(RoleBase& role)
 {
-    if (Visitor::IsCoolingDown(Data().LastKillTime) || !IsIn<Death_WanderState>() || role.GetRoleType() != RoleType::Patient ||
-        !role.IsCanKilled())
+    if (DeathMgr::IsInLastKillPatientCdTime(GetDeath()) || !IsIn<Death_WanderState>() ||
+        role.GetRoleType() != RoleType::Patient || !role.IsCanKilled())
         return;
     rootState->GetState<Death_KillPatientState>()->victimID = role.GetID();
     rootState->ChangeState<Death_KillPatientState>();
@@ -135,14 +137,20 @@ void DeathAI::OnAttackSphere(RoleBase& role)
 
 void DeathAI::KillPatientFinish()
 {
-    Data().LastKillTime = Clock::Now() + Config::GlobalConfig::getInstace().Death_kill_time * TicksPerSecond;
-    MinusCanKillCount() ? ChangeThink() : rootState->ChangeState<Death_RecycleState>();
+    AddKillCount();
+    DeathMgr::IsDeathCanContinueToKill(GetDeath()) ? ChangeThink() : rootState->ChangeState<Death_RecycleState>();
 }
 
-bool DeathAI::MinusCanKillCount()
+void DeathAI::AddKillCount()
 {
-    Data().CanKillCount = std::max(Data().CanKillCount - 1, 0);
-    return Data().CanKillCount > 0;
+    MinusCanKillCount();
+    GetDeath().GetDeathData().LastKillTime = Clock::Now() + Config::GlobalConfig::getInstace().Death_kill_time * TicksPerSecond;
+}
+
+void DeathAI::MinusCanKillCount()
+{
+    int& left = GetDeath().GetDeathData().CanKillCount;
+    left = std::max(left - 1, 0);
 }
 
 void DeathAI::ClickRole()

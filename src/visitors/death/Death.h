@@ -39,12 +39,14 @@ public:
     void ChangeThink() override;
     bool IsThinkState() const override;
 
-    bool MinusCanKillCount(); // false: that was its last
+    Death& GetDeath() const { return static_cast<Death&>(*m_role); }
+    void MinusCanKillCount();
     void KillPatientFinish();
     void StandAskew();
     void Leave();
 
 private:
-    DeathData& Data() const { return static_cast<Death&>(*m_role).GetDeathData(); }
+    void StartDeathAI();
+    void AddKillCount();
     void OnAttackSphere(RoleBase& role);
 };

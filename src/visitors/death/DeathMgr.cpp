@@ -7,6 +7,7 @@
 #include "patients/Patient.h"
 #include "roles/RoleMgr.h"
 #include "visitors/Visitor.h"
+#include "visitors/death/Death.h"
 
 static const Config::GlobalConfig& rules = Config::GlobalConfig::getInstace();
 
@@ -50,4 +51,14 @@ bool DeathMgr::IsInLastDeathCdTime() const
 void DeathMgr::SetLastDeathTime()
 {
     Visitor::StartCoolDown(PlayerMgr::GetInstance().CurrentHospitalData().LastDeathTime, rules.Death_time);
+}
+
+bool DeathMgr::IsDeathCanContinueToKill(const Death& death)
+{
+    return death.GetDeathData().CanKillCount > 0;
+}
+
+bool DeathMgr::IsInLastKillPatientCdTime(const Death& death)
+{
+    return Visitor::IsCoolingDown(death.GetDeathData().LastKillTime);
 }

@@ -3,6 +3,7 @@
 
 #include "core/Singleton.h"
 
+class Death;
 class Payload;
 
 class DeathMgr : public Singleton<DeathMgr>
@@ -15,6 +16,8 @@ public:
     bool IsInLastDeathCdTime() const;
     int GetCurrentDeathRate() const; // chances in 101
     void SetLastDeathTime();         // it has left
+    static bool IsDeathCanContinueToKill(const Death& death);
+    static bool IsInLastKillPatientCdTime(const Death& death);
 
 private:
     void OnCurePatient(const Payload& payload);

@@ -200,6 +200,11 @@ void SpyAI::AfterTrickyFininsh()
     IsOverMaxTrickyCount() ? rootState->ChangeState<Spy_LeavingState>() : ChangeUnlessIn<Spy_WanderState>();
 }
 
+bool SpyAI::IsLeavingState() const
+{
+    return IsIn<Spy_LeavingState>();
+}
+
 bool SpyAI::IsOverMaxTrickyCount() const
 {
     return m_trickyCount >= Config::GlobalConfig::getInstace().Spy_destroy_limit;

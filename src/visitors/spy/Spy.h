@@ -45,6 +45,7 @@ public:
     void UpdateHpBar();
     void SetHpBarVisible(bool visible);
     void AfterTrickyFininsh(); // also of a trick that went on by itself after he was tapped
+    bool IsLeavingState() const;
     bool IsOverMaxTrickyCount() const;
     bool IsTrickyPersuadeState() const;
 

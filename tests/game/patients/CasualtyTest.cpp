@@ -7,6 +7,7 @@
 #include "patients/cars/AwardCar.h"
 #include "patients/casualty/Ambulance.h"
 #include "roles/RoleMgr.h"
+#include "roles/overhead/RoleTitleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 
 using VehiclesTest = PlayedGame;
@@ -27,6 +28,7 @@ TEST_F(VehiclesTest, CasualtiesAreCarriedInTreatedAndWalkOn)
         LookAt(stretcher.Position(), 7);
         TakePicture(picture + "a");
         EXPECT_NEAR(casualty.Object().WorldScale().x, 2, 0.01f);
+        EXPECT_LT(glm::length(casualty.Object().LocalPosition()), 0.01f) << i;
         ASSERT_TRUE(PlayUntil([] { return !FindRole(RoleType::Stretcher); }, 60));
         PlayUntil([] { return FindRole(RoleType::CasualtyNurse, "Cureing"); }, 60);
         Play(2);
@@ -55,6 +57,8 @@ TEST_F(VehiclesTest, ABadlyParkedCarPaysItsFineOnceAndLeaves)
         const AwardCar& parker = *RoleMgr::GetInstance().CreateAwardCar();
         ASSERT_TRUE(PlayUntil([&] { return IsIn(parker, "WaitClick"); }, 60)) << i;
         const SceneObject& car = parker.Object();
+        if (i == 1) // in the very frame in which it has parked
+            FindRole(RoleType::AwardCar)->ClickRole();
         LookAt(car.Position(), 10);
         Play(0.2f);
         TakePicture("awardcar");

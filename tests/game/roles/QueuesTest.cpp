@@ -176,3 +176,19 @@ TEST_F(Queues, EveryThirdComesByCarAndNobodyAppearsInSight)
     for (int birth = 0; birth < 6; ++birth)
         EXPECT_GT(FlatDistance(births.GetPatientBirthEvent()->Pos(), seen), 3);
 }
+
+TEST_F(Queues, APlaceOpensWithItsFurnitureAndStaysOpenThroughEveryUpgrade)
+{
+    const auto closed = []
+    {
+        const auto points = GameSceneEventTarget::GetInstance()->Object().AllBelow<RoleEventBehaviour>();
+        return std::ranges::count(points, false, &RoleEventBehaviour::IsCanUseEvent);
+    };
+    EXPECT_GT(closed(), 10);
+    for (const int level : {1, 12})
+    {
+        Grow(level);
+        Play(5);
+        EXPECT_EQ(closed(), 0) << level;
+    }
+}

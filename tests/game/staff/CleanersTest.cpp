@@ -3,6 +3,7 @@
 #include "core/GameEvent.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
+#include "roles/RoleAI.h"
 #include "roles/RoleMgr.h"
 #include "staff/cleaners/Cleaner.h"
 #include "staff/scores/TrashMgr.h"
@@ -64,4 +65,17 @@ TEST_F(CleanersTest, ThreeRepairOneMachineTheOthersTheNextThoughItIsReplacedMean
     EXPECT_TRUE(PlayUntil([&] { return records.ErrorDepartmentCount() == 0; }, 90));
     EXPECT_TRUE(PlayUntil([] { return CleanersWith(&CleanerData::IsHaveTool) == 0; }, 60));
     EXPECT_EQ(departments.GetDepartmentErrorCleanerCount(CosPlay) + departments.GetDepartmentErrorCleanerCount(BigHead), 0);
+}
+
+// Called away on his way to wipe, he wipes later wherever he is.
+TEST_F(CleanersTest, NobodyWipesOnTheMove)
+{
+    ASSERT_TRUE(PlayUntil([] { return FindRole(RoleType::Cleaners, "Cleaner_Moving"); }, 900));
+    const RoleBase& cleaner = *FindRole(RoleType::Cleaners, "Cleaner_Moving");
+    Play(0.5f);
+    cleaner.GetRoleAI()->RootState().ChangeState("Cleaner_WipeState");
+    Play(0.3f);
+    const Vec3 place = cleaner.Position();
+    Play(0.5f);
+    EXPECT_LT(FlatDistance(place, cleaner.Position()), 0.01f);
 }

@@ -7,8 +7,10 @@
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "patients/Patient.h"
+#include "patients/casualty/CasualtyMgr.h"
 #include "progression/HistoryMgr.h"
 #include "roles/RoleMgr.h"
+#include "roles/overhead/RoleTitleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 #include "staff/scores/TrashMgr.h"
 #include "visitors/death/Death.h"
@@ -150,6 +152,18 @@ TEST_F(VisitorsTest, TheSpyPlaysEachTrickToItsEndThoughHeIsTappedAtIt)
     EXPECT_TRUE(AwaitNo(RoleType::Spy, 90));
 }
 
+TEST_F(VisitorsTest, TheSpyLeavesAfterAnEighthTrickThatEndsUnderTheHammer)
+{
+    SpyAI& spy = *roles.CreateSpy()->Get<SpyAI>();
+    ASSERT_TRUE(Await(spy.GetRole(), "Wander"));
+    for (int tricks = 0; tricks < 7; ++tricks)
+        spy.AfterTrickyFininsh();
+    spy.ClickRole();
+    spy.AfterTrickyFininsh();
+    EXPECT_TRUE(PlayUntil([&] { return spy.IsLeavingState() || IsIn(spy.GetRole(), "Observe"); }, 60));
+    EXPECT_TRUE(spy.IsLeavingState());
+}
+
 TEST_F(VisitorsTest, TheDeathFigureKillsUnlessItIsTappedAway)
 {
     for (int life = 0; life < 2; ++life)
@@ -223,4 +237,29 @@ TEST_F(VisitorsTest, NobodyIsStrandedByADisturbanceInAnyState)
     const int cures = HistoryMgr::GetInstance().GetTotalCurePatientsCount();
     Play(330); // longer than the watch lets anybody stand
     EXPECT_GT(HistoryMgr::GetInstance().GetTotalCurePatientsCount(), cures + 10);
+}
+
+TEST_F(VisitorsTest, WhoIsClearedAwayKeepsNothingAndStaysAway)
+{
+    Grow(3);
+    Play(100);
+    roles.CreateGhost(Hall());
+    roles.CreateSpy();
+    roles.CreateAwardCar();
+    const auto isBusy = [] {
+        return FindRole(RoleType::AwardCar, "WaitClick") && FindRole(RoleType::Ambulance, "Moving") &&
+               FindRole(RoleType::Stretcher);
+    };
+    ASSERT_TRUE(PlayUntil(isBusy, 200));
+    Death& death = *roles.CreateDeath();
+    death.ClickRole();
+    ASSERT_TRUE(PlayUntil([&] { return !death.IsActive(); }, 6));
+
+    const SceneObject& car = FindRole(RoleType::AwardCar)->Object();
+    roles.Clear();
+    EXPECT_EQ(roles.GetRoleCount(), 0);
+    EXPECT_FALSE(CasualtyMgr::GetInstance().IsHavePatient());
+    EXPECT_FALSE(RoleTitleMgr::GetInstance().GetClickAwardCar(car));
+    Play(20);
+    EXPECT_FALSE(death.IsActive());
 }
