@@ -13,6 +13,7 @@
 #include "patients/PatientAnimator.h"
 #include "patients/PatientNavMeshAgent.h"
 #include "patients/cars/CarWheelCtrl.h"
+#include "patients/casualty/CasualtyMgr.h"
 #include "roles/RoleConfigDataMgr.h"
 #include "roles/RoleMgr.h"
 #include "roles/overhead/RoleTitleMgr.h"
@@ -53,6 +54,7 @@ void Patient::Recycle()
 {
     patientAi->RootState().Retire();
     patientData->ReturnParking(); // whoever dies never drives off
+    CasualtyMgr::GetInstance().RecycleCasualtyCureEvent(*this);
     CopyFinishRecycle();
     ResourceMgr::GetInstance().Recycle(std::exchange(carObj, nullptr).Get());
     GameSceneEventTarget::GetInstance()->ALLQueueRemoveRole(*this);

@@ -130,7 +130,10 @@ void RoleMgr::Clear()
     for (const auto& [id, role] : Roles(AllRole))
         if (role && IsRegistered(*role))
         {
-            role->GetRoleAI()->RootState().Retire(); // or it would go on with its day in the pool
+            FSMState& states = role->GetRoleAI()->RootState();
+            if (StateBase* const state = states.GetCurrentState())
+                state->Exit(); // it gives back what it holds there
+            states.Retire();   // or it would go on with its day in the pool
             role->Recycle();
         }
     GhostMgr::GetInstance().Clear();

@@ -41,7 +41,8 @@ void AwardCarAI::StartPatientAI()
 
 void AwardCarAI::ClickRole()
 {
-    if (!GuideMgr::GetInstance().IsGuide() && IsIn<Car_WaitClickState>() && !isFined)
+    // From its button's coming to its going: a button that came after the fine would hang there for good.
+    if (!GuideMgr::GetInstance().IsGuide() && RoleTitleMgr::GetInstance().GetClickAwardCar(Object()))
         ClickCar();
     else
         Get<CarWheelCtrl>()->Click();
@@ -98,7 +99,7 @@ void AwardCarData::Init(int configID, RoleBase& role)
     RoleData::Init(configID, role);
     roleType = RoleType::AwardCar;
     GameSceneEventTarget& points = *GameSceneEventTarget::GetInstance();
-    RoleEventBehaviourList = {points.GetUseParking(), points.GetRandomSceneEventPos(SceneEventType::carExit),
+    RoleEventBehaviourList = {points.GetUseParking(&role), points.GetRandomSceneEventPos(SceneEventType::carExit),
         points.GetRandomSceneEventPos(SceneEventType::carRecycle)};
 }
 

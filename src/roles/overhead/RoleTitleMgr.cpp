@@ -278,6 +278,7 @@ void RoleTitleMgr::RecycleRole(const RoleBase& role)
     RemoveTalkEvent(role);
     RemoveMoodEvent(role);
     RecycleSpyHpBar(role);
+    RemoveClickAwardCarList(role.Object());
 }
 
 // ---- Rising numbers ------------------------------------------------------------------------------------------------------

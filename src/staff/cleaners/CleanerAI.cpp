@@ -49,6 +49,7 @@ void Cleaner_WipeState::Enter()
         data.MoveTargetEventBehaviour = data.WipeTargetEventBehaviour;
         return ChangeState<Cleaner_MovingState>();
     }
+    ai.StopMove(); // called away on his way there, he wipes later wherever he is
     ai.SetRoleAnimatorState(RoleAnimatorState::Ani_Wipe, EvenIfLeft([this] { WipeFinish(); }));
     AnimationTool::PlayEffect(
         EffectName::Fx_Yan, spot->Object().ToWorld(Vec3(0, 1, 0) - 0.5f * spot->Orientation()), PuffSeconds);

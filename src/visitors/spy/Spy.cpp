@@ -66,10 +66,7 @@ class Spy_ThinkState : public SpyState
 {
 public:
     using RoleState::RoleState;
-    void Enter() override
-    {
-        NextFrame([this] { ChangeState<Spy_WanderState>(); });
-    }
+    void Enter() override;
 };
 
 // ---- Leaving ------------------------------------------------------------------------------------------------------------------
@@ -100,6 +97,12 @@ public:
             Later([this] { NextFrame([this] { ChangeState<Spy_RecycleState>(); }); }));
     }
 };
+
+void Spy_ThinkState::Enter()
+{
+    // His last trick may have ended under the hammer.
+    NextFrame([this] { ai.IsOverMaxTrickyCount() ? ChangeState<Spy_LeavingState>() : ChangeState<Spy_WanderState>(); });
+}
 
 // ---- Under the hammer ---------------------------------------------------------------------------------------------------------
 

@@ -57,8 +57,8 @@ TEST_F(VehiclesTest, ABadlyParkedCarPaysItsFineOnceAndLeaves)
         const AwardCar& parker = *RoleMgr::GetInstance().CreateAwardCar();
         ASSERT_TRUE(PlayUntil([&] { return IsIn(parker, "WaitClick"); }, 60)) << i;
         const SceneObject& car = parker.Object();
-        if (i == 1) // in the very frame in which it has parked
-            FindRole(RoleType::AwardCar)->ClickRole();
+        if (i == 1) // too early by a frame: its button is not there
+            parker.GetRoleAI()->ClickRole();
         LookAt(car.Position(), 10);
         Play(0.2f);
         TakePicture("awardcar");
@@ -67,6 +67,7 @@ TEST_F(VehiclesTest, ABadlyParkedCarPaysItsFineOnceAndLeaves)
             Tap(car);
         EXPECT_EQ(gold - paid.cures - before, fine);
         ASSERT_TRUE(PlayUntil([id = parker.GetID()] { return !RoleMgr::GetInstance().GetRole(id); }, 60));
+        EXPECT_FALSE(RoleTitleMgr::GetInstance().GetClickAwardCar(car)) << i;
     }
 }
 

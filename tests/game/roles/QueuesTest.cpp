@@ -185,10 +185,10 @@ TEST_F(Queues, APlaceOpensWithItsFurnitureAndStaysOpenThroughEveryUpgrade)
         return std::ranges::count(points, false, &RoleEventBehaviour::IsCanUseEvent);
     };
     EXPECT_GT(closed(), 10);
-    for (const int level : {1, 12})
+    for (int level = 1; level <= 12; ++level)
     {
         Grow(level);
-        Play(5);
+        Play(4);
         EXPECT_EQ(closed(), 0) << level;
     }
 }

@@ -67,7 +67,6 @@ TEST_F(CleanersTest, ThreeRepairOneMachineTheOthersTheNextThoughItIsReplacedMean
     EXPECT_EQ(departments.GetDepartmentErrorCleanerCount(CosPlay) + departments.GetDepartmentErrorCleanerCount(BigHead), 0);
 }
 
-// Called away on his way to wipe, he wipes later wherever he is.
 TEST_F(CleanersTest, NobodyWipesOnTheMove)
 {
     ASSERT_TRUE(PlayUntil([] { return FindRole(RoleType::Cleaners, "Cleaner_Moving"); }, 900));

@@ -241,7 +241,7 @@ TEST_F(VisitorsTest, NobodyIsStrandedByADisturbanceInAnyState)
 
 TEST_F(VisitorsTest, WhoIsClearedAwayKeepsNothingAndStaysAway)
 {
-    Grow(3);
+    Grow();
     Play(100);
     roles.CreateGhost(Hall());
     roles.CreateSpy();
