@@ -14,7 +14,13 @@
 namespace
 {
 constexpr float LyingSeconds = 10;
+
+void TryToPlayGoldSound(Vec3 place)
+{
+    if (CSUtils::CameraCanLookPos(place))
+        SoundMgr::Play(SoundName::collectcoin);
 }
+} // namespace
 
 void PatientMoneyItem::OnEnable()
 {
@@ -46,6 +52,5 @@ void PatientMoneyItem::GetMoney()
     ResourceMgr::GetInstance().Recycle(&Object());
     RoleTitleMgr::GetInstance().AddMoenyTitle(place, CSUtils::Saturated(amount), GameEvent::CurePatient);
     AnimationTool::PlayEffect(EffectName::Fx_MoneyPickup, place, 1, &GameMgr::GetInstance().MoneyParent());
-    if (SoundMgr* const sounds = SoundMgr::Inst(); sounds && CSUtils::CameraCanLookPos(place))
-        sounds->PlaySound(SoundName::collectcoin);
+    TryToPlayGoldSound(place);
 }

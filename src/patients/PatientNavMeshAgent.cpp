@@ -33,7 +33,7 @@ void PatientNavMeshAgent::SetRecoveryWlakNavMeshAgent(float speed)
 void PatientNavMeshAgent::SetCarInfo()
 {
     SetCarNavMeshAgent();
-    CarWheelCtrl::ShapeAsCar(*characterController);
+    CarWheelCtrl::SetController(*characterController);
     navMeshAgent->braking = true;
     SetSkinnedMeshRenderer(false);
 }

@@ -73,10 +73,17 @@ int Nurse::Type() const
     return nurseData->StaffCell ? nurseData->StaffCell->type : 0;
 }
 
+constexpr const char* PlateProp = "PanZi_R";
+
+SceneObject* Nurse::FoodObj()
+{
+    if (!foodObj && Prop(foodObj, PlateProp))
+        foodObj->SetLocalScale(Vec3(0.5f));
+    return foodObj.Get();
+}
+
 void Nurse::ShowFood(bool show)
 {
     nurseData->IsHaveFood = show;
-    ShowProp(foodObj, "PanZi_R", show);
-    if (foodObj)
-        foodObj->SetLocalScale(Vec3(0.5f));
+    ShowProp(foodObj, PlateProp, show && FoodObj());
 }

@@ -41,7 +41,8 @@ public:
     bool IsWorking() const;
     int Type() const; // its slot in the department, from 1: the number of its desk, counter, bed or stove; 0 without a row
 
-    void ShowFood(bool show); // a plate in the right hand
+    SceneObject* FoodObj(); // a plate in the right hand, made at its first use
+    void ShowFood(bool show);
 
     NurseData* GetNurseData() const { return nurseData; }
     NurseAI* GetNurseAI() const { return nurseAi; }

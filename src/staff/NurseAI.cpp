@@ -25,16 +25,21 @@ void NurseAI::Init(RoleBase& role)
 void NurseAI::StateInit()
 {
     AddIdleStates();
-    rootState->AddState<Role_EatState>(*this).AddState<Role_ScareState>(*this);
-    rootState->AddState<Nurse_ThinkState>(*this).AddState<Nurse_MovingState>(*this).AddState<Nurse_WorkingState>(*this);
-    rootState->AddState<Nurse_WorkbenchState>(*this).AddState<Nurse_FindMedicineState>(*this);
+    AddWorkLoop<Nurse_ThinkState, Nurse_MovingState, Nurse_WorkingState>();
+    AddStates<Nurse_WorkbenchState, Nurse_FindMedicineState, Role_EatState, Role_ScareState>(*this);
 }
 
 void NurseAI::AddIdleStates()
 {
-    rootState->AddState<Role_ChatState>(*this).AddState<Role_CokeState>(*this).AddState<Role_DrinkingState>(*this);
-    rootState->AddState<Role_WashState>(*this).AddState<Role_ToiletState>(*this).AddState<Role_ClickRoleState>(*this);
-    rootState->AddState<Staff_Scolded_State>(*this).AddState<Staff_RestState>(*this).AddState<Nurse_RecycleState>();
+    AddStates<Role_ChatState, Role_CokeState, Role_DrinkingState, Role_WashState, Role_ToiletState>(*this);
+    AddStates<Role_ClickRoleState, Staff_Scolded_State, Staff_RestState>(*this);
+    rootState->AddState<Nurse_RecycleState>();
+}
+
+bool NurseAI::IsInState(std::string_view name) const
+{
+    const StateBase* const state = rootState->GetCurrentState();
+    return state && state->StateName() == name;
 }
 
 void NurseAI::StartAI()
@@ -47,6 +52,11 @@ void NurseAI::StartNurseAI()
 {
     nurse->GetNavMeshAgent()->SetRoleNavMeshAgent();
     ChangeWorking();
+    PharmacyCallPatient();
+}
+
+void NurseAI::PharmacyCallPatient() const
+{
     if (Department() == DepartmentType::Pharmacy) // a counter has opened
         GameSceneEventTarget::GetInstance()->NoticeRoleQueueInfo(DepartmentType::Pharmacy);
 }
@@ -72,7 +82,7 @@ bool NurseAI::IsCanWork() const
 
 bool NurseAI::IsWorking() const
 {
-    return IsIn<Nurse_WorkingState, Nurse_FindMedicineState, Nurse_WorkbenchState>();
+    return IsInState(workingState) || IsIn<Nurse_FindMedicineState, Nurse_WorkbenchState>();
 }
 
 bool NurseAI::IsHavePatient() const
@@ -95,7 +105,8 @@ RoleEventBehaviour* NurseAI::DepartmentNursWorkbenchEvent() const
 
 void NurseAI::ChangeWorking()
 {
-    ChangeUnlessIn<Nurse_WorkingState>();
+    if (!IsInState(workingState))
+        rootState->ChangeState(workingState);
 }
 
 bool NurseAI::IsInNewPlayerGuide()
@@ -124,12 +135,13 @@ bool NurseAI::IsRest() const
 
 void NurseAI::ChangeThink()
 {
-    ChangeUnlessIn<Nurse_ThinkState>();
+    if (!IsThinkState())
+        rootState->ChangeState(thinkState);
 }
 
 bool NurseAI::IsThinkState() const
 {
-    return IsInKindOf<Nurse_ThinkState>();
+    return IsInState(thinkState);
 }
 
 bool NurseAI::IsOnTheGo() const

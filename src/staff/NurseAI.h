@@ -43,10 +43,20 @@ protected:
     virtual void StateInit();
     virtual void StartNurseAI();
     void AddIdleStates(); // what every kind but the dean does between two tasks; the meal and the fright are not among them
+    // The kind's own three, which ChangeThink and ChangeWorking then lead to.
+    template <class Think, class Moving, class Working> void AddWorkLoop()
+    {
+        AddStates<Think, Moving, Working>(*this);
+        thinkState = TypeName<Think>();
+        workingState = TypeName<Working>();
+    }
+    template <class Family> bool IsInKindOf() const { return dynamic_cast<Family*>(rootState->GetCurrentState()); }
 
 private:
-    template <class Family> bool IsInKindOf() const { return dynamic_cast<Family*>(rootState->GetCurrentState()); }
+    void PharmacyCallPatient() const;
+    bool IsInState(std::string_view name) const;
     bool IsOnTheGo() const;
 
     Nurse* nurse = nullptr;
+    std::string_view thinkState, workingState;
 };

@@ -36,6 +36,25 @@ private:
     void MoveFinish(bool arrived);
 };
 
+// The same two for a kind that works at another kind of place.
+template <SceneEventType Place> class RunTo : public Nurse_MovingState
+{
+public:
+    using Nurse_MovingState::Nurse_MovingState;
+
+protected:
+    SceneEventType GetDefault() const override { return Place; }
+};
+
+template <class Moving> class ThinkBefore : public Nurse_ThinkState
+{
+public:
+    using Nurse_ThinkState::Nurse_ThinkState;
+
+protected:
+    void ChangeMoving() override { ChangeState<Moving>(); }
+};
+
 // Marks a member as gone while it lies in its pool.
 class Nurse_RecycleState : public StateBase
 {

@@ -20,6 +20,7 @@ bool IsServed(const RoleEventBehaviour& counter)
 Patient_PharmacyState::Patient_PharmacyState(PatientAI& ai) : Patient_InHospitalState(ai, DepartmentType::Pharmacy)
 {
     steps.AddState<Patient_Pharmacy_FindState>(*this)
+        .AddState<Patient_Pharmacy_WaitState>(*this)
         .AddState<Patient_Pharmacy_WaitNurseState>(*this)
         .AddState<Patient_Pharmacy_BuyState>(*this)
         .AddState<Patient_Pharmacy_FinishState>(*this);
@@ -28,6 +29,11 @@ Patient_PharmacyState::Patient_PharmacyState(PatientAI& ai) : Patient_InHospital
 void Patient_PharmacyState::ChangeFind()
 {
     steps.ChangeState<Patient_Pharmacy_FindState>();
+}
+
+void Patient_PharmacyState::ChangeWaitState()
+{
+    steps.ChangeState<Patient_Pharmacy_WaitState>();
 }
 
 void Patient_Pharmacy_FindState::ChangeCureState(RoleEventBehaviour& counter)
@@ -70,12 +76,6 @@ void Patient_Pharmacy_BuyState::OnGiveMedicine(const Payload& payload)
                                                                  ai.GetPatient().ShowMedicineObj(true);
                                                                  ChangeState<Patient_Pharmacy_FinishState>();
                                                              }));
-}
-
-void Patient_Pharmacy_FinishState::Enter()
-{
-    stop.PatientCureFinish();
-    stop.Pay();
 }
 
 void Patient_PharmacyState::PatientCureFinish()

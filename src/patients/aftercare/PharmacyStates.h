@@ -8,7 +8,13 @@ class Patient_PharmacyState : public Patient_InHospitalState
 public:
     explicit Patient_PharmacyState(PatientAI& ai);
     void ChangeFind() override;
+    void ChangeWaitState() override;
     void PatientCureFinish() override;
+};
+
+class Patient_Pharmacy_WaitState : public Patient_InHospital_WaitState
+{
+    using Patient_InHospital_WaitState::Patient_InHospital_WaitState;
 };
 
 class Patient_Pharmacy_FindState : public Patient_InHospital_FindBedState
@@ -38,9 +44,7 @@ private:
     int counterIndex = 0;
 };
 
-class Patient_Pharmacy_FinishState : public AftercareStep
+class Patient_Pharmacy_FinishState : public LeaveAndPayStep
 {
-public:
-    using AftercareStep::AftercareStep;
-    void Enter() override;
+    using LeaveAndPayStep::LeaveAndPayStep;
 };

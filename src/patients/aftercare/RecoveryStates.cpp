@@ -15,6 +15,7 @@ constexpr float TurnBackWithin = 1;
 Patient_RecoveryState::Patient_RecoveryState(PatientAI& ai) : Patient_InHospitalState(ai, DepartmentType::Recovery)
 {
     steps.AddState<Patient_Recovery_FindCureState>(*this)
+        .AddState<Patient_Recovery_WaitState>(*this)
         .AddState<Patient_Recovery_Run_State>(*this)
         .AddState<Patient_Recovery_Walk_State>(*this)
         .AddState<Patient_Recovery_FinishState>(*this);
@@ -23,6 +24,11 @@ Patient_RecoveryState::Patient_RecoveryState(PatientAI& ai) : Patient_InHospital
 void Patient_RecoveryState::ChangeFind()
 {
     steps.ChangeState<Patient_Recovery_FindCureState>();
+}
+
+void Patient_RecoveryState::ChangeWaitState()
+{
+    steps.ChangeState<Patient_Recovery_WaitState>();
 }
 
 void Patient_Recovery_FindCureState::ChangeCureState(RoleEventBehaviour& slot)
@@ -81,13 +87,7 @@ void Patient_Recovery_Walk_State::Exit()
     ai.GetPatient().GetPatientNavMeshAgent().SetRoleNavMeshAgent();
 }
 
-// ---- Paying ----------------------------------------------------------------------------------------------------------------
-
-void Patient_Recovery_FinishState::Enter()
-{
-    stop.PatientCureFinish();
-    stop.Pay();
-}
+// ---- Leaving ---------------------------------------------------------------------------------------------------------------
 
 void Patient_RecoveryState::PatientCureFinish()
 {

@@ -8,7 +8,13 @@ class Patient_RecoveryState : public Patient_InHospitalState
 public:
     explicit Patient_RecoveryState(PatientAI& ai);
     void ChangeFind() override;
+    void ChangeWaitState() override;
     void PatientCureFinish() override;
+};
+
+class Patient_Recovery_WaitState : public Patient_InHospital_WaitState
+{
+    using Patient_InHospital_WaitState::Patient_InHospital_WaitState;
 };
 
 class Patient_Recovery_FindCureState : public Patient_InHospital_FindBedState
@@ -39,9 +45,7 @@ private:
     RoleEventBehaviour& TrackPoint(const char* name) const;
 };
 
-class Patient_Recovery_FinishState : public AftercareStep
+class Patient_Recovery_FinishState : public LeaveAndPayStep
 {
-public:
-    using AftercareStep::AftercareStep;
-    void Enter() override;
+    using LeaveAndPayStep::LeaveAndPayStep;
 };

@@ -27,12 +27,12 @@ class Patient_InHospital_ExitState : public ExitStep
 Patient_InHospitalState::Patient_InHospitalState(PatientAI& ai, DepartmentType room) : Activity(ai), department(room)
 {
     AddSteps<Patient_InHospital_ExitState>();
-    steps.AddState<Patient_InHospital_WaitState>(*this);
 }
 
 Patient_InHospitalState::Patient_InHospitalState(PatientAI& ai) : Patient_InHospitalState(ai, DepartmentType::Ward)
 {
     steps.AddState<Patient_InHospital_FindBedState>(*this)
+        .AddState<Patient_InHospital_WaitState>(*this)
         .AddState<Patient_InHospital_SleepState>(ai, this)
         .AddState<Patient_InHospital_FinishState>(*this);
 }
@@ -59,13 +59,18 @@ void Patient_InHospitalState::Exit()
 
 void Patient_InHospitalState::CallQueueIndex()
 {
-    if (steps.IsCurrentState<Patient_InHospital_WaitState>())
+    if (dynamic_cast<Patient_InHospital_WaitState*>(steps.GetCurrentState()))
         ChangeFind();
 }
 
 void Patient_InHospitalState::ChangeFind()
 {
     steps.ChangeState<Patient_InHospital_FindBedState>();
+}
+
+void Patient_InHospitalState::ChangeWaitState()
+{
+    steps.ChangeState<Patient_InHospital_WaitState>();
 }
 
 RoleEventBehaviour& Patient_InHospitalState::Desk() const
@@ -100,13 +105,19 @@ void Patient_InHospitalState::FreeSlot(RoleEventBehaviour& slot) const
     Points().RecycleHospitalCure(department, &slot);
 }
 
+void LeaveAndPayStep::Enter()
+{
+    stop.PatientCureFinish();
+    stop.Pay();
+}
+
 // ---- Finding a place -------------------------------------------------------------------------------------------------------
 
 void Patient_InHospital_FindBedState::Enter()
 {
     const Ref<RoleEventBehaviour> slot = stop.Slot();
     if (!slot)
-        return ChangeState<Patient_InHospital_WaitState>();
+        return stop.ChangeWaitState();
     ai.WalkTo(slot, Later([this, slot] { ChangeCureState(*slot); }));
 }
 

@@ -14,6 +14,7 @@ public:
     DepartmentType GetDepartmentType() const { return department; }
     void CallQueueIndex(); // whoever waits in line looks again for a place
     virtual void ChangeFind();
+    virtual void ChangeWaitState();
     virtual void PatientCureFinish(); // gives the place back and walks on
 
     // ---- For its steps ------------------------------------------------------------------------------------------------------
@@ -24,7 +25,7 @@ public:
     void Pay() const;
 
 protected:
-    Patient_InHospitalState(PatientAI& ai, DepartmentType room); // without steps
+    Patient_InHospitalState(PatientAI& ai, DepartmentType room); // without the room's steps
     void LeaveQueue() const;
     void FreeSlot(RoleEventBehaviour& slot) const;
 
@@ -60,6 +61,14 @@ public:
 
 private:
     void Stand();
+};
+
+// Out of the pharmacy and the recovery room it is on its way before the coin flies.
+class LeaveAndPayStep : public AftercareStep
+{
+public:
+    using AftercareStep::AftercareStep;
+    void Enter() override;
 };
 
 // Staff who rest in the lounge sleep in the same way.

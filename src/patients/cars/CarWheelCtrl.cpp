@@ -16,7 +16,7 @@ constexpr int Standing = 0, Bounce = 1; // its clips
 void CarWheelCtrl::OnCreate()
 {
     InitWheel();
-    ShapeAsCar(GetOrAdd<Collider>());
+    SetController(GetOrAdd<Collider>());
     if (const Model* const model = Get<Model>()) // the bonnet reaches out of the body
         Object().Add<Collider>().SetBox(Collider::Role::Target, model->Bounds().middle, model->Bounds().size);
 }
@@ -28,7 +28,7 @@ void CarWheelCtrl::InitWheel()
         wheels[i] = Object().FindChild(names[i]);
 }
 
-void CarWheelCtrl::ShapeAsCar(Collider& body)
+void CarWheelCtrl::SetController(Collider& body)
 {
     body.SetCapsule(Collider::Role::Body, {0, 0.3f, 0}, 1.5f, 1);
 }
@@ -39,6 +39,7 @@ void CarWheelCtrl::Run()
     spinning = Timers::EveryFrame(Owner(this), [this] { Spin(); });
 }
 
+// All four the same way round: the left wheels are not mirrored.
 void CarWheelCtrl::Spin()
 {
     const Quat step = Turn({DegreesASecond * Clock::FrameTime(), 0, 0});

@@ -13,7 +13,7 @@ public:
     void Run();
     void Stop();
     void Click();
-    static void ShapeAsCar(Collider& body);
+    static void SetController(Collider& body); // gives it the shape of a car
 
     void OnCreate() override;
     void OnDisable() override { Stop(); }

@@ -108,10 +108,9 @@ bool Dean::IsCanStaffScolded() const
 
 void DeanAI::StateInit()
 {
-    rootState->AddState<Dean_ThinkState>(*this).AddState<Dean_MovingState>(*this).AddState<Role_ClickRoleState>(*this);
-    rootState->AddState<Dean_WorkingState>(*this).AddState<Dean_Sofa_State>(*this);
-    rootState->AddState<Dean_Drinking_State>(*this).AddState<Dean_Find_State>(*this);
-    rootState->AddState<Dean_StaffScolded_State>(*this).AddState<Dean_FindStaffScolded_State>(*this);
+    AddWorkLoop<Dean_ThinkState, Dean_MovingState, Dean_WorkingState>();
+    AddStates<Dean_Sofa_State, Dean_Drinking_State, Dean_Find_State>(*this);
+    AddStates<Dean_StaffScolded_State, Dean_FindStaffScolded_State, Role_ClickRoleState>(*this);
     rootState->AddState<Nurse_RecycleState>();
     temper.End();
     if (GetNurse().GetID() >= 0)
@@ -123,29 +122,9 @@ bool DeanAI::IsCanStaffScolded() const
     return IsIn<Dean_WorkingState, Dean_Drinking_State, Dean_Find_State, Dean_Sofa_State>();
 }
 
-bool DeanAI::IsWorking() const
-{
-    return IsIn<Dean_WorkingState>();
-}
-
 RoleEventBehaviour* DeanAI::GetWorkEventBehaviour() const
 {
     return GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(SceneEventType::DeanSit);
-}
-
-void DeanAI::ChangeWorking()
-{
-    ChangeUnlessIn<Dean_WorkingState>();
-}
-
-void DeanAI::ChangeThink()
-{
-    ChangeUnlessIn<Dean_ThinkState>();
-}
-
-bool DeanAI::IsThinkState() const
-{
-    return IsIn<Dean_ThinkState>();
 }
 
 void DeanAI::ClickRole()

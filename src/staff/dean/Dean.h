@@ -15,11 +15,7 @@ class DeanAI : public NurseAI
 {
 public:
     bool IsCanStaffScolded() const; // at one of his four pastimes
-    bool IsWorking() const override;
     RoleEventBehaviour* GetWorkEventBehaviour() const override;
-    void ChangeWorking() override;
-    void ChangeThink() override;
-    bool IsThinkState() const override;
     void ClickRole() override;
     bool IsCanScary() const override;
 

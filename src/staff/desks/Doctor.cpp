@@ -16,36 +16,26 @@ void Doctor::RegisterComponent()
     Nurse::RegisterComponent();
 }
 
+class Doctor_MovingState : public RunTo<SceneEventType::DoctorSit>
+{
+    using RunTo::RunTo;
+};
+
+class Doctor_ThinkState : public ThinkBefore<Doctor_MovingState>
+{
+    using ThinkBefore::ThinkBefore;
+};
+
 void DoctorAI::StateInit()
 {
     AddIdleStates();
-    rootState->AddState<Role_EatState>(*this).AddState<Role_ScareState>(*this);
-    rootState->AddState<Doctor_ThinkState>(*this).AddState<Doctor_MovingState>(*this).AddState<Doctor_WorkingState>(*this);
-}
-
-bool DoctorAI::IsWorking() const
-{
-    return IsIn<Doctor_WorkingState>();
+    AddWorkLoop<Doctor_ThinkState, Doctor_MovingState, Doctor_WorkingState>();
+    AddStates<Role_EatState, Role_ScareState>(*this);
 }
 
 RoleEventBehaviour* DoctorAI::GetWorkEventBehaviour() const
 {
     return GameSceneEventTarget::GetInstance()->GetDepartmentDoctorEvent(Department());
-}
-
-void DoctorAI::ChangeWorking()
-{
-    ChangeUnlessIn<Doctor_WorkingState>();
-}
-
-void DoctorAI::ChangeThink()
-{
-    ChangeUnlessIn<Doctor_ThinkState>();
-}
-
-void Doctor_ThinkState::ChangeMoving()
-{
-    ChangeState<Doctor_MovingState>();
 }
 
 // ---- At the desk -------------------------------------------------------------------------------------------------------------
@@ -111,12 +101,21 @@ void CureDoctor::StartCure()
     Get<CureDoctorAI>()->StartCure();
 }
 
+class CureDoctor_MovingState : public RunTo<SceneEventType::CureDoctorSit>
+{
+    using RunTo::RunTo;
+};
+
+class CureDoctor_ThinkState : public ThinkBefore<CureDoctor_MovingState>
+{
+    using ThinkBefore::ThinkBefore;
+};
+
 void CureDoctorAI::StateInit()
 {
     AddIdleStates();
-    rootState->AddState<Role_EatState>(*this).AddState<Role_ScareState>(*this);
-    rootState->AddState<CureDoctor_ThinkState>(*this).AddState<CureDoctor_MovingState>(*this);
-    rootState->AddState<Doctor_WorkingState>(*this).AddState<CureDoctor_CureState>(*this);
+    AddWorkLoop<CureDoctor_ThinkState, CureDoctor_MovingState, Doctor_WorkingState>();
+    AddStates<CureDoctor_CureState, Role_EatState, Role_ScareState>(*this);
 }
 
 void CureDoctorAI::StartCure()
@@ -128,16 +127,6 @@ void CureDoctorAI::StartCure()
 RoleEventBehaviour* CureDoctorAI::GetWorkEventBehaviour() const
 {
     return GameSceneEventTarget::GetInstance()->GetDepartmentCureDoctorEvent(Department());
-}
-
-void CureDoctorAI::ChangeThink()
-{
-    ChangeUnlessIn<CureDoctor_ThinkState>();
-}
-
-void CureDoctor_ThinkState::ChangeMoving()
-{
-    ChangeState<CureDoctor_MovingState>();
 }
 
 // The hearts rise even if she is called away in the middle of the kiss.

@@ -14,31 +14,10 @@ public:
 class DoctorAI : public NurseAI
 {
 public:
-    bool IsWorking() const override;
     RoleEventBehaviour* GetWorkEventBehaviour() const override;
-    void ChangeWorking() override;
-    void ChangeThink() override;
 
 protected:
     void StateInit() override;
-};
-
-class Doctor_ThinkState : public Nurse_ThinkState
-{
-public:
-    using Nurse_ThinkState::Nurse_ThinkState;
-
-protected:
-    void ChangeMoving() override;
-};
-
-class Doctor_MovingState : public Nurse_MovingState
-{
-public:
-    using Nurse_MovingState::Nurse_MovingState;
-
-protected:
-    SceneEventType GetDefault() const override { return SceneEventType::DoctorSit; }
 };
 
 class Doctor_WorkingState : public Nurse_WorkingState
@@ -74,28 +53,9 @@ class CureDoctorAI : public DoctorAI
 public:
     void StartCure();
     RoleEventBehaviour* GetWorkEventBehaviour() const override;
-    void ChangeThink() override;
 
 protected:
     void StateInit() override;
-};
-
-class CureDoctor_ThinkState : public Doctor_ThinkState
-{
-public:
-    using Doctor_ThinkState::Doctor_ThinkState;
-
-protected:
-    void ChangeMoving() override;
-};
-
-class CureDoctor_MovingState : public Doctor_MovingState
-{
-public:
-    using Doctor_MovingState::Doctor_MovingState;
-
-protected:
-    SceneEventType GetDefault() const override { return SceneEventType::CureDoctorSit; }
 };
 
 class CureDoctor_CureState : public StaffState

@@ -19,14 +19,66 @@ void DiningStaff::RegisterComponent()
 
 void DiningStaff::GiveUpFood()
 {
-    if (IsWorking())
-        GetNurseAI()->ChangeThink();
+    Get<DiningStaffAI>()->GiveUpFood();
 }
 
 void DiningStaff::Recycle()
 {
     DiningMgr::GetInstance().PassOn(*this);
     Nurse::Recycle();
+}
+
+bool DiningStaffAI::IsWorking() const
+{
+    return NurseAI::IsWorking() || IsInKindOf<DishState>();
+}
+
+bool DiningStaffAI::IsHavePatient() const
+{
+    return DiningMgr::GetInstance().IsHaveRoleEat();
+}
+
+void DiningStaffAI::GiveUpFood()
+{
+    if (IsInKindOf<DishState>())
+        ChangeThink();
+}
+
+void Cook_WorkingState::Enter()
+{
+    constexpr float LookForOrderSeconds = 0.5f;
+    StateBase::Enter();
+    ai.SetRoleAnimatorState(Ani_Idle);
+    Every(LookForOrderSeconds, [this] { IsStartWorking(); });
+    Every(DetectionWorkingIntervalTime(), [this] { GetOffWork(); });
+}
+
+float Cook_WorkingState::DetectionWorkingIntervalTime()
+{
+    return CSUtils::RandomFloat(2.5f, 5.5f);
+}
+
+void Cook_WorkingState::GetOffWork()
+{
+    if (!ai.IsHavePatient())
+        ai.ChangeThink();
+}
+
+void DishState::HandleAt(RoleEventBehaviour* place, RoleAnimatorState clip, Callback<> then)
+{
+    ai.WalkTo(place, Later([=, this] { ai.SetRoleAnimatorState(clip, then); }));
+}
+
+void DishState::GoBack(int energySpent)
+{
+    if (!ai.SubtractPhysical(energySpent))
+        ai.WalkTo(ai.GetWorkEventBehaviour(), Later([this] { ai.ChangeWorking(); }));
+}
+
+void DishState::Exit()
+{
+    StateBase::Exit();
+    ai.GetNurse().ShowFood(false);
 }
 
 void WaiterCookAnimator::SetStage(RoleAnimatorState state, Callback<> onDone)
@@ -53,26 +105,21 @@ void Cook::RegisterComponent()
     DiningStaff::RegisterComponent();
 }
 
-void Cook::ShowPan(bool show)
+class Cook_MovingState : public RunTo<SceneEventType::Cooking>
 {
-    ShowProp(panObj, "Cook_R", show);
-}
+    using RunTo::RunTo;
+};
+
+class Cook_ThinkState : public ThinkBefore<Cook_MovingState>
+{
+    using ThinkBefore::ThinkBefore;
+};
 
 void CookAI::StateInit()
 {
     AddIdleStates();
-    rootState->AddState<Role_ScareState>(*this).AddState<Cook_ThinkState>(*this).AddState<Cook_MovingState>(*this);
-    rootState->AddState<Cook_WorkingState>(*this).AddState<Cook_CookingState>(*this);
-}
-
-bool CookAI::IsWorking() const
-{
-    return IsIn<Cook_WorkingState, Cook_CookingState>();
-}
-
-bool CookAI::IsHavePatient() const
-{
-    return DiningMgr::GetInstance().IsHaveRoleEat();
+    AddWorkLoop<Cook_ThinkState, Cook_MovingState, Cook_WorkingState>();
+    AddStates<Cook_CookingState, Role_ScareState>(*this);
 }
 
 RoleEventBehaviour* CookAI::GetWorkEventBehaviour() const
@@ -80,29 +127,9 @@ RoleEventBehaviour* CookAI::GetWorkEventBehaviour() const
     return DiningMgr::GetInstance().GetEventBehaviours(SceneEventType::Cooking, GetNurse().Type());
 }
 
-void CookAI::ChangeWorking()
+RoleEventBehaviour* CookAI::GetSetFootEventBehaviour() const
 {
-    ChangeUnlessIn<Cook_WorkingState>();
-}
-
-void CookAI::ChangeThink()
-{
-    ChangeUnlessIn<Cook_ThinkState>();
-}
-
-void Cook_ThinkState::ChangeMoving()
-{
-    ChangeState<Cook_MovingState>();
-}
-
-// ---- Waiting for an order ----------------------------------------------------------------------------------------------------
-
-void Cook_WorkingState::Enter()
-{
-    StateBase::Enter();
-    ai.SetRoleAnimatorState(Ani_Idle);
-    Every(0.5f, [this] { IsStartWorking(); });
-    Every(CSUtils::RandomFloat(2.5f, 5.5f), [this] { GetOffWork(); });
+    return DiningMgr::GetInstance().GetEventBehaviours(SceneEventType::CookSetFood, GetNurse().Type());
 }
 
 void Cook_WorkingState::IsStartWorking()
@@ -112,14 +139,6 @@ void Cook_WorkingState::IsStartWorking()
     DiningMgr::GetInstance().StartCooking(*ai.Get<Cook>());
     ChangeState<Cook_CookingState>();
 }
-
-void Cook_WorkingState::GetOffWork()
-{
-    if (!ai.IsHavePatient())
-        ai.ChangeThink();
-}
-
-// ---- One order ---------------------------------------------------------------------------------------------------------------
 
 void Cook_CookingState::Enter()
 {
@@ -131,29 +150,22 @@ void Cook_CookingState::Enter()
     RoleTitleMgr::GetInstance().AddCureTime(ai.GetNurse(), seconds);
 }
 
-Ref<RoleEventBehaviour> Cook_CookingState::Pass() const
-{
-    return DiningMgr::GetInstance().GetEventBehaviours(SceneEventType::CookSetFood, ai.GetNurse().Type());
-}
-
 void Cook_CookingState::StartMove()
 {
     ai.GetNurse().ShowFood(true);
     RoleTitleMgr::GetInstance().RemoveTalkEvent(ai.GetNurse());
-    ai.WalkTo(Pass(), Later([this] { ai.SetRoleAnimatorState(Ani_ThrowCoke, Later([this] { GotoWork(); })); }));
+    HandleAt(cookAi.GetSetFootEventBehaviour(), Ani_ThrowCoke, Later([this] { GotoWork(); }));
 }
 
 void Cook_CookingState::GotoWork()
 {
     ai.GetNurse().ShowFood(false);
-    DiningMgr::GetInstance().CookingFinish(*ai.Get<Cook>(), Pass()->Object().Child(0));
-    if (!ai.SubtractPhysical(Config::GlobalConfig::getInstace().Rest_enery_cook))
-        ai.WalkTo(ai.GetWorkEventBehaviour(), Later([this] { ai.ChangeWorking(); }));
+    DiningMgr::GetInstance().CookingFinish(*ai.Get<Cook>(), Ref(cookAi.GetSetFootEventBehaviour())->Object().Child(0));
+    GoBack(Config::GlobalConfig::getInstace().Rest_enery_cook);
 }
 
 void Cook_CookingState::Exit()
 {
-    StateBase::Exit();
-    ai.GetNurse().ShowFood(false);
+    DishState::Exit();
     RoleTitleMgr::GetInstance().RemoveTalkEvent(ai.GetNurse());
 }

@@ -16,6 +16,41 @@ public:
     void RegisterComponent() override;
 };
 
+class DiningStaffAI : public NurseAI
+{
+public:
+    bool IsWorking() const override;
+    bool IsHavePatient() const override; // any diner, even one on the way to its seat
+    void GiveUpFood();
+};
+
+// Waits for an order.
+class Cook_WorkingState : public StaffState
+{
+public:
+    using RoleState::RoleState;
+    void Enter() override;
+
+protected:
+    virtual void IsStartWorking(); // takes an order, if one waits
+
+private:
+    static float DetectionWorkingIntervalTime(); // between two looks whether anybody still dines
+    void GetOffWork();
+};
+
+// Busy with one order, until it is back at its place.
+class DishState : public StaffState
+{
+public:
+    using RoleState::RoleState;
+    void Exit() override;
+
+protected:
+    void HandleAt(RoleEventBehaviour* place, RoleAnimatorState clip, Callback<> then); // walks there and moves the plate
+    void GoBack(int energySpent);                                                      // or on to the lounge
+};
+
 // Carries and serves a plate when it has one, and holds the pan exactly while it cooks.
 class WaiterCookAnimator : public RoleAnimator
 {
@@ -28,66 +63,35 @@ public:
 class Cook : public DiningStaff
 {
 public:
-    void ShowPan(bool show);
+    SceneObject* PanObj() { return Prop(panObj, PanProp); }
+    void ShowPan(bool show) { ShowProp(panObj, PanProp, show); }
     void RegisterComponent() override;
 
 private:
+    static constexpr const char* PanProp = "Cook_R";
     Ref<SceneObject> panObj;
 };
 
-class CookAI : public NurseAI
+class CookAI : public DiningStaffAI
 {
 public:
-    bool IsWorking() const override;
-    bool IsHavePatient() const override;
     RoleEventBehaviour* GetWorkEventBehaviour() const override;
-    void ChangeWorking() override;
-    void ChangeThink() override;
+    RoleEventBehaviour* GetSetFootEventBehaviour() const; // its side of the pass
 
 protected:
     void StateInit() override;
 };
 
-class Cook_ThinkState : public Nurse_ThinkState
+class Cook_CookingState : public DishState
 {
 public:
-    using Nurse_ThinkState::Nurse_ThinkState;
-
-protected:
-    void ChangeMoving() override;
-};
-
-class Cook_MovingState : public Nurse_MovingState
-{
-public:
-    using Nurse_MovingState::Nurse_MovingState;
-
-protected:
-    SceneEventType GetDefault() const override { return SceneEventType::Cooking; }
-};
-
-class Cook_WorkingState : public StaffState
-{
-public:
-    using RoleState::RoleState;
-    void Enter() override;
-
-protected:
-    virtual void IsStartWorking(); // takes an order, if one waits
-
-private:
-    void GetOffWork();
-};
-
-class Cook_CookingState : public StaffState
-{
-public:
-    using RoleState::RoleState;
+    explicit Cook_CookingState(CookAI& ai) : DishState(ai), cookAi(ai) {}
     void Enter() override;
     void Exit() override;
 
 private:
-    Ref<RoleEventBehaviour> Pass() const;
     void StartMove();
     void GotoWork();
+
+    CookAI& cookAi;
 };

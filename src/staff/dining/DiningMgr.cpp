@@ -65,7 +65,7 @@ Ref<RoleEventBehaviour> DiningMgr::FreeSeat() const
 
 bool DiningMgr::IsCanEat() const
 {
-    return DepartmentMgr::GetInstance().IsDepartmentUnlock(DepartmentType::Dining) && FreeSeat();
+    return DepartmentMgr::GetInstance().IsDepartmentUnlock(DepartmentType::Dining) && IsHaveCanEatEventBehaviour();
 }
 
 RoleEventBehaviour* DiningMgr::GetEatFootEvent(RoleBase& diner)

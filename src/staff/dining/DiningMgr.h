@@ -42,6 +42,7 @@ public:
 
     // ---- Diners ----------------------------------------------------------------------------------------------------------
     bool IsCanEat() const;
+    bool IsHaveCanEatEventBehaviour() const { return bool(FreeSeat()); }
     RoleEventBehaviour* GetEatFootEvent(RoleBase& diner); // its seat; a first call takes one and calls the staff
     bool RoleSitWait(const RoleBase& diner);
     void RecycleEatFootEvent(const RoleBase& diner); // fed or not

@@ -49,41 +49,26 @@ void WaiterNavMeshAgent::OnUpdateDepartmentPowerUp(const Payload& payload)
 
 // ---- Between two plates ------------------------------------------------------------------------------------------------------
 
+class Waiter_MovingState : public RunTo<SceneEventType::WaiterIdle>
+{
+    using RunTo::RunTo;
+};
+
+class Waiter_ThinkState : public ThinkBefore<Waiter_MovingState>
+{
+    using ThinkBefore::ThinkBefore;
+};
+
 void WaiterAI::StateInit()
 {
     AddIdleStates();
-    rootState->AddState<Role_ScareState>(*this).AddState<Waiter_ThinkState>(*this).AddState<Waiter_MovingState>(*this);
-    rootState->AddState<Waiter_WorkingState>(*this).AddState<Waiter_GetFoodState>(*this);
-}
-
-bool WaiterAI::IsWorking() const
-{
-    return IsIn<Waiter_WorkingState, Waiter_GetFoodState>();
-}
-
-bool WaiterAI::IsHavePatient() const
-{
-    return DiningMgr::GetInstance().IsHaveRoleEat();
+    AddWorkLoop<Waiter_ThinkState, Waiter_MovingState, Waiter_WorkingState>();
+    AddStates<Waiter_GetFoodState, Role_ScareState>(*this);
 }
 
 RoleEventBehaviour* WaiterAI::GetWorkEventBehaviour() const
 {
     return DiningMgr::GetInstance().GetEventBehaviours(SceneEventType::WaiterIdle, GetNurse().Type());
-}
-
-void WaiterAI::ChangeWorking()
-{
-    ChangeUnlessIn<Waiter_WorkingState>();
-}
-
-void WaiterAI::ChangeThink()
-{
-    ChangeUnlessIn<Waiter_ThinkState>();
-}
-
-void Waiter_ThinkState::ChangeMoving()
-{
-    ChangeState<Waiter_MovingState>();
 }
 
 void Waiter_WorkingState::IsStartWorking()
@@ -100,7 +85,7 @@ void Waiter_GetFoodState::Enter()
 {
     StateBase::Enter();
     if (RoleEventBehaviour* const pass = DiningMgr::GetInstance().WaiterGetFootEventBehaviour(GetWaiter()))
-        ai.WalkTo(pass, Later([this] { ai.SetRoleAnimatorState(Ani_ThrowCoke, Later([this] { StartMoveToRole(); })); }));
+        HandleAt(pass, Ani_ThrowCoke, Later([this] { StartMoveToRole(); }));
     else
         ai.ChangeWorking();
 }
@@ -110,7 +95,7 @@ void Waiter_GetFoodState::StartMoveToRole()
     GetWaiter().ShowFood(true);
     DiningMgr::GetInstance().HideFood(GetWaiter());
     if (RoleEventBehaviour* const table = DiningMgr::GetInstance().WaiterSetFootEventBehaviour(GetWaiter()))
-        ai.WalkTo(table, Later([this] { ai.SetRoleAnimatorState(Ani_GiveBack, Later([this] { GotoWork(); })); }));
+        HandleAt(table, Ani_GiveBack, Later([this] { GotoWork(); }));
     else
         GotoWork();
 }
@@ -119,12 +104,5 @@ void Waiter_GetFoodState::GotoWork()
 {
     GetWaiter().ShowFood(false);
     DiningMgr::GetInstance().GetFootFinish(GetWaiter());
-    if (!ai.SubtractPhysical(Config::GlobalConfig::getInstace().Rest_enery_serve))
-        ai.WalkTo(ai.GetWorkEventBehaviour(), Later([this] { ai.ChangeWorking(); }));
-}
-
-void Waiter_GetFoodState::Exit()
-{
-    StateBase::Exit();
-    GetWaiter().ShowFood(false);
+    GoBack(Config::GlobalConfig::getInstace().Rest_enery_serve);
 }

@@ -22,35 +22,13 @@ private:
     void OnUpdateDepartmentPowerUp(const Payload& payload);
 };
 
-class WaiterAI : public NurseAI
+class WaiterAI : public DiningStaffAI
 {
 public:
-    bool IsWorking() const override;
-    bool IsHavePatient() const override;
     RoleEventBehaviour* GetWorkEventBehaviour() const override;
-    void ChangeWorking() override;
-    void ChangeThink() override;
 
 protected:
     void StateInit() override;
-};
-
-class Waiter_ThinkState : public Nurse_ThinkState
-{
-public:
-    using Nurse_ThinkState::Nurse_ThinkState;
-
-protected:
-    void ChangeMoving() override;
-};
-
-class Waiter_MovingState : public Nurse_MovingState
-{
-public:
-    using Nurse_MovingState::Nurse_MovingState;
-
-protected:
-    SceneEventType GetDefault() const override { return SceneEventType::WaiterIdle; }
 };
 
 class Waiter_WorkingState : public Cook_WorkingState
@@ -62,12 +40,11 @@ protected:
     void IsStartWorking() override;
 };
 
-class Waiter_GetFoodState : public StaffState
+class Waiter_GetFoodState : public DishState
 {
 public:
-    using RoleState::RoleState;
+    using DishState::DishState;
     void Enter() override;
-    void Exit() override;
 
 private:
     Waiter& GetWaiter() const { return *ai.Get<Waiter>(); }

@@ -93,7 +93,8 @@ TEST_P(Aftercare, MoreComeThanThereArePlacesAndAllHaveTheirTurn)
             }
         return Patients().empty();
     };
-    PlayUntil([&] { return look() || FindRole(RoleType::Patient, "InHospital_WaitState"); }, 90);
+    const std::string waitsInLine = std::string(room == Ward ? "InHospital" : NameOf(room)) + "_WaitState";
+    PlayUntil([&] { return look() || FindRole(RoleType::Patient, waitsInLine); }, 90);
     HireAll(room); // while they wait
     Furnish(room, 2);
     ASSERT_TRUE(PlayUntil(look, 400)) << Watch::Describe(*Only());
