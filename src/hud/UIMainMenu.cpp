@@ -436,6 +436,6 @@ void UIMainMenu::UpdateSpeedUpButton()
 
 void UIMainMenu::UpdateSpeedUpTime()
 {
-    const Ticks left = PlayerMgr::GetInstance().EventRevenuesInfo().SpeedCureTime - Clock::Now();
-    m_speedCureTime->SetText(CSUtils::ChageSecondsToMinutes(int(std::max<Ticks>(left, 0) / TicksPerSecond)));
+    const int seconds = GameEventMgr::GetInstance().SecondsLeft(GameEventType::SpeedCureTime);
+    m_speedCureTime->SetText(CSUtils::ChageSecondsToMinutes(seconds));
 }

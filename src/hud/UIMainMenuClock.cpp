@@ -4,7 +4,7 @@
 #include "core/GameDefine.h"
 #include "core/GameEvent.h"
 #include "data/GlobalConfig.h"
-#include "hospital/departments/DepartmentMgr.h"
+#include "hospital/player/ItemMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "hud/UIMainMenu.h"
 #include "progression/missions/MissionsMgr.h"
@@ -76,8 +76,7 @@ void UIMainMenu::HandleOfflineReward(float minutes)
     if (GuideMgr::GetInstance().IsGuide() || minutes < GameDefine::MinOfflineRewardTime || pages.IsActive(OfflinePage))
         return;
     const int units = int(std::min(minutes, float(GameDefine::MaxOfflineRewardTime))) / GameDefine::OfflineUnitTime;
-    const int64_t pay = DepartmentMgr::GetInstance().GetAllUnlockDepartsAverageCurePayMoney();
-    pages.ShowPage(OfflinePage, CSUtils::Saturated(units * pay));
+    pages.ShowPage(OfflinePage, ItemMgr::GoldOfCures(units));
 }
 
 // A clock that was set back costs praise, but no hygiene.

@@ -3,6 +3,7 @@
 #include "core/LanguageMgr.h"
 #include "engine/device/Device.h"
 #include "engine/time/Clock.h"
+#include "services/CrashlyticsMgr.h"
 #include "services/Journal.h"
 
 #include <cstdio>
@@ -73,6 +74,19 @@ void AndroidNotifyBridge::SetScheduleNotification()
     Preferences::Set(HandedOver, id);
 }
 
+bool AndroidTool::GetApkInfo(const std::string& packageName)
+{
+    return std::ranges::count(InstalledApps, packageName) > 0;
+}
+
+void AndroidTool::RateToOther(const std::string& appPackage, const std::string& storePackage)
+{
+    if (GetApkInfo(storePackage))
+        TellDevice("OpenInStore", {{"app", appPackage}, {"store", storePackage}});
+    else
+        TellDevice("OpenStoreOnTheWeb");
+}
+
 // ---- Leaving and coming back ------------------------------------------------------------------------------------------------
 
 void LocalNotify::OnCreate()
@@ -86,20 +100,31 @@ void LocalNotify::OnCreate()
 
 void LocalNotify::ComeBack()
 {
-    pluginBridge->ClearAllNotifications();
-    pluginBridge->CancelAllNotifications();
+    ClearAllNotifications();
+    CancelAllNotifications();
     SetNotification();
     isBuilt = true;
 }
 
 void LocalNotify::Leave()
 {
-    pluginBridge->ClearAllNotifications();
-    pluginBridge->CancelAllNotifications();
+    ClearAllNotifications();
+    CancelAllNotifications();
     if (!std::exchange(isBuilt, false)) // left twice without a return: the reminder that was just cancelled is needed again
         SetNotification();
+    SetScheduleNotification();
+}
+
+void LocalNotify::SetScheduleNotification()
+try
+{
     pluginBridge->SetScheduleNotification();
     SaveNotificationData();
+}
+catch (const std::exception& error)
+{
+    CrashlyticsMgr::GetInstance().LogException(error);
+    throw;
 }
 
 void LocalNotify::OnQuit()
@@ -113,9 +138,10 @@ void LocalNotify::SetNotification()
     const bool isNormal = IsShowEndFirstNotification();
     LanguageMgr& texts = LanguageMgr::GetInstance();
     const std::string title = texts.GetLanguageText(isNormal ? "h_pushtitle02" : "h_pushtitle01");
+    const int delay = isNormal ? normalNotificationTime : firstNotificationTime;
+    Errors::Note("the reminder will come " + std::to_string(delay) + " seconds after the player has left");
     pluginBridge->ClearAllScheduleNotifications();
-    pluginBridge->RegisterScheduleNotification(isNormal ? normalNotificationTime : firstNotificationTime,
-        texts.GetLanguageText(isNormal ? "h_tip14" : "h_tip13"), title, title);
+    RegisterScheduleNotification(delay, texts.GetLanguageText(isNormal ? "h_tip14" : "h_tip13"), title, title);
 }
 
 bool LocalNotify::IsShowEndFirstNotification() const

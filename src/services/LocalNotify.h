@@ -51,13 +51,33 @@ public:
     void OnPause(bool paused) override { paused ? Leave() : ComeBack(); }
     void OnQuit() override;
 
+    void ClearAllNotifications() { pluginBridge->ClearAllNotifications(); }
+    void CancelAllNotifications() { pluginBridge->CancelAllNotifications(); }
+    void SetNotification(); // builds the one that is due
+    void RegisterScheduleNotification(
+        int delaySeconds, const std::string& content, const std::string& title, const std::string& ticker)
+    {
+        pluginBridge->RegisterScheduleNotification(delaySeconds, content, title, ticker);
+    }
+    void SetScheduleNotification(); // hands it over
+    static void SaveNotificationData();
+    bool IsShowEndFirstNotification() const; // the player has once stayed away until it came
+
 private:
     void ComeBack();
     void Leave();
-    void SetNotification();
-    bool IsShowEndFirstNotification() const; // the player has once stayed away until it came
-    static void SaveNotificationData();
 
     std::unique_ptr<INotifyBridge> pluginBridge;
     bool isBuilt = false; // and not handed over
+};
+
+// The other apps of the device, and the way to the store. The pages that would open are written to the same file.
+struct AndroidTool
+{
+    inline static std::string GooglePlayName;             // the package of the device's own store; a desktop has none
+    inline static std::vector<std::string> InstalledApps; // packages
+
+    static bool GetApkInfo(const std::string& packageName); // it is installed
+    static bool IsHaveGooglePlay() { return GetApkInfo(GooglePlayName); }
+    static void RateToOther(const std::string& appPackage, const std::string& storePackage); // without that store: on the web
 };

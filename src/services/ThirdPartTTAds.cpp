@@ -68,6 +68,12 @@ void ThirdPartTTAds::ShowRewardedAd(Callback<bool> callback)
     GetInstance().ShowExpressRewardAd();
 }
 
+void ThirdPartTTAds::ShowRewardAd()
+{
+    CloseADWait();
+    ShowExpressRewardAd();
+}
+
 void ThirdPartTTAds::ShowExpressRewardAd()
 {
     if (!rewardAd)
@@ -136,6 +142,12 @@ struct ThirdPartTTAds::RewardVideoAdListener : AdLoader::Listener
         example.OnLoadFinish();
     }
     ThirdPartTTAds& example;
+};
+
+struct ThirdPartTTAds::ExpressRewardVideoAdListener : RewardVideoAdListener
+{
+    using RewardVideoAdListener::RewardVideoAdListener;
+    void OnCached() override { Errors::Note("an express video is cached, and is not shown by itself"); }
 };
 
 void ThirdPartTTAds::LoadExpressRewardAd()

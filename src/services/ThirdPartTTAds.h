@@ -11,6 +11,8 @@ public:
     void Init() override {}
     static void ShowRewardedAd(Callback<bool> callback); // in place of the request before, which is never answered
     void LoadExpressRewardAd();                          // unless one is held
+    void LoadRewardAd() { LoadExpressRewardAd(); }
+    void ShowRewardAd(); // for the request that is pending, with a wait that begins anew
     void ShowAdFinish(bool earned);
     void ShowADWait();
     void CloseADWait();
@@ -19,6 +21,7 @@ public:
 
 private:
     struct RewardVideoAdListener;
+    struct ExpressRewardVideoAdListener;
     struct RewardAdInteractionListener;
     void ShowExpressRewardAd();
     void OnLoadFinish();

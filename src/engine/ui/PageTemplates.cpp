@@ -198,7 +198,8 @@ void AddNamed(const std::string& name, const Json& node, SceneObject& object)
     if (!component)
         return;
     const std::pair<const char*, Json> known[] = {{"m_Localization", node["key"]}, {"colCount", node["cols"]},
-        {"spacing", node["spacing"]}, {"gridRect", "Viewport/Content"}, {"cellTemplate", "cell"}, {"isEditor", false}};
+        {"spacing", node["spacing"]}, {"SmoothSpeed", node["snapSpeed"]}, {"gridRect", "Viewport/Content"},
+        {"cellTemplate", "cell"}, {"isEditor", false}};
     for (const auto& [field, value] : known)
         if (const ComponentClass::Field* found = value.IsNull() ? nullptr : type->FindField(field))
             found->read(*component, value);

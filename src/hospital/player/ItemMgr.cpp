@@ -8,6 +8,7 @@
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "roles/RoleMgr.h"
+#include "services/ThirdPartTAEventTool.h"
 #include "ui/PromptText.h"
 
 int ItemMgr::GetItemType(int id) const
@@ -27,9 +28,12 @@ int ItemMgr::GetItemMount(int id) const
     const Config::ItemCell* const item = GetItemData(id);
     if (!item)
         return 0;
-    if (item->type != int(ItemType::CureReward))
-        return item->mount;
-    return CSUtils::Saturated(int64_t(item->mount) * DepartmentMgr::GetInstance().GetAllUnlockDepartsAverageCurePayMoney());
+    return item->type == int(ItemType::CureReward) ? GoldOfCures(item->mount) : item->mount;
+}
+
+int ItemMgr::GoldOfCures(int count)
+{
+    return CSUtils::Saturated(int64_t(count) * DepartmentMgr::GetInstance().GetAllUnlockDepartsAverageCurePayMoney());
 }
 
 std::string ItemMgr::GetItemName(int id) const
@@ -54,6 +58,12 @@ bool ItemMgr::GetItemToUserData(int id)
             RoleMgr::GetInstance().CreateVIPPatient();
     ShowReward(GetItemName(id), amount);
     return true;
+}
+
+void ItemMgr::GetItemToUserData(int id, DiamondEventType source)
+{
+    if (GetItemToUserData(id) && GetItemType(id) == int(ItemType::Diamond))
+        ThirdPartTAEventTool::GetInstance().GetDiamondEvent(source, GetItemMount(id));
 }
 
 void ItemMgr::GiveRewards(int gold, int diamonds, int itemId)

@@ -7,6 +7,7 @@
 #include <memory>
 
 struct SpriteData;
+enum class DiamondEventType : int;
 
 class ItemMgr : public Singleton<ItemMgr>
 {
@@ -20,8 +21,10 @@ public:
     std::string GetItemName(int id) const; // text key
     std::shared_ptr<const SpriteData> GetItemSprite(const std::string& id) const;
     std::shared_ptr<const SpriteData> GetItemSprite(int id) const { return GetItemSprite(std::to_string(id)); }
-    bool GetItemToUserData(int id); // with a message; false when there is no such item
+    bool GetItemToUserData(int id);                          // with a message; false when there is no such item
+    void GetItemToUserData(int id, DiamondEventType source); // and the analytics hear where diamonds came from
 
+    static int GoldOfCures(int count); // what so many pay today, on average: the measure of most rewards
     // Gold and diamonds at once, their messages and the item a second apart. Below 1: none of that.
     static void GiveRewards(int gold, int diamonds, int itemId = -1);
     static void ShowReward(const std::string& name, int amount); // "Gold x 1,200"

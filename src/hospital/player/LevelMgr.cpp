@@ -1,7 +1,5 @@
 #include "hospital/player/LevelMgr.h"
 
-#include "core/CSUtils.h"
-#include "hospital/departments/DepartmentMgr.h"
 #include "hospital/player/ItemMgr.h"
 
 const Config::LevelCell* LevelMgr::GetLevelConfigCell(int level) const
@@ -17,7 +15,7 @@ int64_t LevelMgr::GetLevelUpExp(int level) const
 
 int LevelMgr::GetRewardGold(const Config::LevelCell& row)
 {
-    return CSUtils::Saturated(int64_t(row.money) * DepartmentMgr::GetInstance().GetAllUnlockDepartsAverageCurePayMoney());
+    return ItemMgr::GoldOfCures(row.money);
 }
 
 void LevelMgr::ClaimLevelUpReward(int level)

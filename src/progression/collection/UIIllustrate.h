@@ -56,6 +56,14 @@ private:
     Ref<SceneObject> m_redDot, lockIcon;
 };
 
+// Nobody of the staff is ever collected, so the book has no list of these.
+class IllustrateStaffCell : public IllustratePatientCell
+{
+protected:
+    void UpdateItemCell() override {}
+    void OpenUIIllustrateDetails() override { IllustrateMgr::GetInstance().ShowDoctorDetails(configID); }
+};
+
 class IllustrateDepartmentCell : public IllustratePatientCell
 {
 protected:

@@ -3,12 +3,10 @@
 #include "core/AnimationTools.h"
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
-#include "core/GameTool.h"
 #include "core/LanguageMgr.h"
 #include "core/ResourceMgr.h"
 #include "core/SoundMgr.h"
 #include "engine/ui/Widgets.h"
-#include "hospital/player/ItemMgr.h"
 #include "progression/missions/MissionsMgr.h"
 #include "progression/missions/UIMission.h"
 #include "ui/PromptText.h"
@@ -131,10 +129,15 @@ void MissionExpRewardItem::RegisterCompents(UIMission& page)
     m_btnBox->Get<Button>()->SetOnClick([this, &page] { OnBtnBox(page); }); // without a bounce, which would end its wiggle
 }
 
+Image* MissionExpRewardItem::GetboxIcon() const
+{
+    return m_btnBox->Get<Image>();
+}
+
 void MissionExpRewardItem::InitWithTypeId(const std::string& id)
 {
     m_id = id;
-    m_btnBox->Get<Image>()->SetSprite(MissionsMgr::LoadRewardBoxSprite(id));
+    GetboxIcon()->SetSprite(MissionsMgr::LoadRewardBoxSprite(id));
     Object()
         .Find("expmount/itemmount")
         ->Get<Label>()
@@ -148,17 +151,14 @@ void MissionExpRewardItem::UpdateAccepteState()
     m_popbase->Find("popgot")->SetActive(isOpened);
     m_popbase->Get<Image>()->SetSprite(Missions().LoadRewardBoxBgSprite(m_id));
     m_popbase->SetLocalScale(Vec3(waits ? WaitingScale : 1));
-    m_btnBox->Get<Image>()->colour = CSUtils::ColorFromHex(isOpened ? "B4B4B4" : "FFFFFF");
+    GetboxIcon()->colour = CSUtils::ColorFromHex(isOpened ? "B4B4B4" : "FFFFFF");
     ShowEffectNode(waits);
 }
 
 void MissionExpRewardItem::ShowEffectNode(bool show)
 {
     m_popbase->Find("node_effect")->SetActive(show);
-    if (show)
-        Game::GameTool::PLayMissionExpRewardItemAni(*m_btnBox);
-    else
-        Game::GameTool::StopAllAni(*m_btnBox);
+    WiggleWhileWaiting(*m_btnBox, show);
     m_btnBox->SetLocalScale(Vec3(show ? WaitingScale : 1));
 }
 
@@ -173,24 +173,32 @@ void MissionExpRewardItem::OnBtnBox(UIMission& page)
     }
     else
         page.ShowBubble(m_id);
-    if (SoundMgr* sounds = SoundMgr::Inst())
-        sounds->PlaySound(SoundName::button);
+    SoundMgr::Play(SoundName::button);
 }
 
 // ---- A look into a locked one ---------------------------------------------------------------------------------------------
 
 void MissionExpReward::ShowBubble(const std::string& boxId)
 {
-    const MissionExpRewardItem* const box = GetRewardBoxItem(boxId);
-    if (!box)
-        return HideBubble();
+    if (!UpdateBubblePos(boxId))
+        return;
     SceneObject& bubble = m_bubbleTips->Object();
     Tweens::Stop(bubble);
     m_bubbleTips->InitWithRewardBoxId(boxId);
-    bubble.SetPosition({box->Object().Position().x, bubble.Position().y, bubble.Position().z});
     bubble.GetOrAdd<Canvas>().SetOrder(m_page->GetSortingOrder() + 1); // it hangs over the list
     AutoAdjustBubbleOutOfWindow();
     UIAnimationTool::GetInstance().TopAni(bubble, Vec3(1));
+}
+
+bool MissionExpReward::UpdateBubblePos(const std::string& boxId)
+{
+    const MissionExpRewardItem* const box = GetRewardBoxItem(boxId);
+    SceneObject& bubble = m_bubbleTips->Object();
+    if (box)
+        bubble.SetPosition({box->Object().Position().x, bubble.Position().y, bubble.Position().z});
+    else
+        HideBubble();
+    return box;
 }
 
 void MissionExpReward::AutoAdjustBubbleOutOfWindow()
@@ -236,13 +244,8 @@ void BubbleItemCell::updateItem(int index)
 
 void BubbleItemCell::InitWithBoxId(const std::string& id)
 {
-    const auto reward = MissionsMgr::GetExpBoxRewardWithIndex(id, m_index);
-    if (!reward)
-        return;
-    const RewardTile tile = RewardTile::Item(reward->itemId, reward->count);
-    GetCompent<Image>("icon")->SetSprite(ItemMgr::GetInstance().GetItemSprite(tile.itemId));
-    TextExtension::SetText(GetCompent<Label>("name"), tile.name);
-    GetCompent<Label>("count")->SetText(tile.AmountText());
+    if (const auto reward = MissionsMgr::GetExpBoxRewardWithIndex(id, m_index))
+        RewardTile::Item(reward->itemId, reward->count).ShowOn(*_go, "icon", "count", "name");
 }
 
 // ---- Opening one ----------------------------------------------------------------------------------------------------------
@@ -253,6 +256,18 @@ void UIGetMissionExpReward::RegisterComponents()
     SceneObject& tile = *gameObject->Find("bgImage/Scroll View/cell");
     tile.SetParent(gameObject->Find("bgImage/Scroll View/Viewport/Content"), SceneObject::Keep::Local);
     RegisterTiles(tile, "Image", "Text");
+}
+
+void UIGetMissionExpReward::RegisterEvents()
+{
+    EventBus::Register(GameEvent::MissionStateChanged, this, &UIGetMissionExpReward::OnMissionStateChanged);
+}
+
+// A new day or week locks the box again, and what the page shows could not be had any more.
+void UIGetMissionExpReward::OnMissionStateChanged(const Payload& payload)
+{
+    if (payload.Get(0, std::string()).empty() && !Missions().IsExpRewardBoxAcceptable(m_boxId))
+        CloseMe();
 }
 
 void UIGetMissionExpReward::Refresh()

@@ -5,6 +5,7 @@
 #include "progression/rewards/RewardTiles.h"
 #include "ui/ItemCell.h"
 
+class Image;
 class Label;
 class Slider;
 class UIMission;
@@ -15,7 +16,9 @@ class MissionExpRewardItem : public Component
 public:
     void RegisterCompents(UIMission& page);
     void InitWithTypeId(const std::string& id);
+    void InitWithTypeId(int id) { InitWithTypeId(std::to_string(id)); }
     void UpdateAccepteState();
+    Image* GetboxIcon() const;
     const std::string& GetRewardId() const { return m_id; }
 
 private:
@@ -58,6 +61,7 @@ public:
     MissionExpRewardItem* GetRewardBoxItem(const std::string& boxId) const;
 
     void ShowBubble(const std::string& boxId);
+    bool UpdateBubblePos(const std::string& boxId); // false, and it is hidden, when there is no such box
     void HideBubble() { m_bubbleTips->SetVisible(false); }
     std::string GetCurrentBuubleBoxId() const { return m_bubbleTips->GetRewardBoxId(); }
 
@@ -86,10 +90,12 @@ public:
 
 protected:
     void RegisterComponents() override;
+    void RegisterEvents() override;
     void Refresh() override;
     std::vector<RewardTile> ListRewards() const override;
     void OnBtnOK() override;
 
 private:
+    void OnMissionStateChanged(const Payload& payload);
     std::string m_boxId;
 };

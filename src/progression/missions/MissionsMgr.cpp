@@ -6,6 +6,7 @@
 #include "core/MainCameraCtrl.h"
 #include "core/ResourceMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
+#include "hospital/player/ItemMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "progression/RedDotMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
@@ -72,10 +73,8 @@ int MissionsMgr::GetMissionCompleteMount(Id id)
     const Config::MissionsCell* const row = GetMissionConfigData(id);
     if (!row)
         return 0;
-    if (row->task_subtype != int(MissionsSubType::CureGoldMoney))
-        return row->complete_condition;
-    const int64_t pay = DepartmentMgr::GetInstance().GetAllUnlockDepartsAverageCurePayMoney();
-    return CSUtils::Saturated(row->complete_condition * pay);
+    const bool isGold = row->task_subtype == int(MissionsSubType::CureGoldMoney);
+    return isGold ? ItemMgr::GoldOfCures(row->complete_condition) : row->complete_condition;
 }
 
 MissionsMgr::Sprite MissionsMgr::LoadMissionItemSprite(Id id)

@@ -2,7 +2,6 @@
 
 #include "app/GameMgr.h"
 #include "core/GameEvent.h"
-#include "core/GameTool.h"
 #include "core/LanguageMgr.h"
 #include "core/MainCameraCtrl.h"
 #include "core/MoneyData.h"
@@ -10,6 +9,7 @@
 #include "progression/HistoryMgr.h"
 #include "progression/missions/RandMissionMgr.h"
 #include "progression/rewards/RewardFlight.h"
+#include "progression/rewards/RewardTiles.h"
 #include "tutorial/GuideMgr.h"
 #include "ui/ButtonCtrl.h"
 #include "ui/TweenSlider.h"
@@ -86,10 +86,7 @@ void RandMissionCtrl::UpdateMissionStatus()
     const bool isDone = RandMissionMgr::GetInstance().IsCurMissionCompleted();
     m_btnMission->SetActive(!isDone);
     m_btnAccept->SetActive(isDone);
-    if (isDone)
-        return Game::GameTool::PLayMissionExpRewardItemAni(*img_rewardBox);
-    Game::GameTool::StopAllAni(*img_rewardBox);
-    img_rewardBox->SetLocalScale(Vec3(1));
+    WiggleWhileWaiting(*img_rewardBox, isDone);
 }
 
 void RandMissionCtrl::UpdateMissionBasicInfo(const Payload&)

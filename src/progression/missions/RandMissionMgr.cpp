@@ -23,11 +23,6 @@ RandMissionData& Saved()
 {
     return PlayerMgr::GetInstance().GetData().randMission;
 }
-
-int Cures(int count) // what so many pay
-{
-    return CSUtils::Saturated(int64_t(count) * DepartmentMgr::GetInstance().GetAllUnlockDepartsAverageCurePayMoney());
-}
 } // namespace
 
 void RandMissionMgr::Init()
@@ -139,7 +134,7 @@ void RandMissionMgr::ClaimCurRandMissionReward()
 {
     const Type type = GetCurRandMissionType();
     const Config::MissionsRandomCell& row = *GetRandMissionCell(type);
-    ItemMgr::GiveRewards(Cures(int(row.bonus_item01)), row.bonus_item02, row.bonus_item03);
+    ItemMgr::GiveRewards(ItemMgr::GoldOfCures(int(row.bonus_item01)), row.bonus_item02, row.bonus_item03);
     Send<GameEvent::GetRandMissionReward>(type);
     ThirdPartTAEventTool::GetInstance().RandMissionRewardEvent(type);
 }
@@ -159,7 +154,7 @@ void RandMissionMgr::UpdateNextRandMission()
             type = DrawAnotherType();
     }
     const int target = isFirst ? 1 : GetRandMissionCell(type)->complete_condition;
-    mission.condition = type == Type::CureGoldMoney ? Cures(target) : target;
+    mission.condition = type == Type::CureGoldMoney ? ItemMgr::GoldOfCures(target) : target;
     mission.count = 0;
     mission.type = type;
     mission.state = MissionState::UnFinished;

@@ -110,8 +110,13 @@ void UIMission::SwitchToMission(MissionType type)
         rect.SetSize({rect.Size().x, isChosen ? m_selectTabHeight : m_normalTabHeight});
     }
     UpdateMissionResetCdTime(type);
-    m_expReward->InitWithMissionType(type);
+    UpdateMissionExpRewardProgress(type);
     HideBubble();
+}
+
+void UIMission::UpdateMissionExpRewardProgress(MissionType type)
+{
+    m_expReward->InitWithMissionType(type);
 }
 
 void UIMission::OnBtnTabDaily()
@@ -142,8 +147,8 @@ void UIMission::UpdateRedDots(const Payload&)
 {
     if (!IsOpen())
         return;
-    UpdateRedDotWithType(Daily);
-    UpdateRedDotWithType(Weekly);
+    UpdateDailyRedDots();
+    UpdateWeeklyRedDots();
 }
 
 void UIMission::UpdateRedDotWithType(MissionType type)

@@ -15,6 +15,7 @@ class UIMission : public UIBase
 {
 public:
     void SwitchToMission(MissionType type);
+    void InitWithMissionType(MissionType type) { InitMissionItemList(type); }
     static MissionType GetDefaultMissionType();            // where something waits
     void ClaimAfter(float seconds, const std::string& id); // if it can still be claimed then
 
@@ -39,8 +40,11 @@ private:
     void OnBtnTabDaily();
     void OnBtnTabWeekly();
     void UpdateMissionResetCdTime(MissionType type);
+    void UpdateMissionExpRewardProgress(MissionType type);
     void UpdateCdTime();
     void UpdateRedDots(const Payload& = {});
+    void UpdateDailyRedDots() { UpdateRedDotWithType(MissionType::Daily); }
+    void UpdateWeeklyRedDots() { UpdateRedDotWithType(MissionType::Weekly); }
     void UpdateRedDotWithType(MissionType type);
 
     VerticalScrollMove& ListOf(MissionType type) const { return type == MissionType::Daily ? *m_dailyList : *m_weeklyList; }

@@ -6,7 +6,7 @@
 #include "core/ResourceMgr.h"
 #include "data/EventConfig.h"
 #include "engine/ui/FlatFigure.h"
-#include "hospital/departments/DepartmentMgr.h"
+#include "hospital/player/ItemMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "progression/offers/GameEventMgr.h"
 #include "progression/rewards/RewardFlight.h"
@@ -32,7 +32,7 @@ int Offer::Amount() const
     if (Type() == GameEventType::OffLineRewards)
         return doubleOfflineRewardNum;
     if (Type() == GameEventType::AddMoney)
-        return CSUtils::Saturated(int64_t(Row()->num01) * DepartmentMgr::GetInstance().GetAllUnlockDepartsAverageCurePayMoney());
+        return ItemMgr::GoldOfCures(Row()->num01);
     return Row()->num01;
 }
 

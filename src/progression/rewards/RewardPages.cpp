@@ -99,8 +99,8 @@ void UILevelUpRewards::Refresh()
     m_figure->PlayThenIdle("aixin");
     if (GuideMgr::GetInstance().IsGuide())
         CloseMe();
-    else if (SoundMgr* sounds = SoundMgr::Inst())
-        sounds->PlaySound(SoundName::levelup);
+    else
+        SoundMgr::Play(SoundName::levelup);
     PlayerMgr::GetInstance().SaveData();
 }
 

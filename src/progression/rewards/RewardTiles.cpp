@@ -1,20 +1,15 @@
 #include "progression/rewards/RewardTiles.h"
 
 #include "core/CSUtils.h"
+#include "core/GameTool.h"
 #include "core/LanguageMgr.h"
 #include "engine/ui/Widgets.h"
-#include "hospital/departments/DepartmentMgr.h"
 #include "hospital/player/ItemMgr.h"
 #include "progression/rewards/RewardFlight.h"
 
 namespace
 {
 constexpr int GoldItem = 203, DiamondItem = 101; // lend their pictures
-
-int AveragePay()
-{
-    return DepartmentMgr::GetInstance().GetAllUnlockDepartsAverageCurePayMoney();
-}
 } // namespace
 
 RewardTile RewardTile::Gold(int amount)
@@ -31,6 +26,22 @@ RewardTile RewardTile::Item(int itemId, int count)
 {
     const ItemMgr& items = ItemMgr::GetInstance();
     return {itemId, CSUtils::Saturated(int64_t(items.GetItemMount(itemId)) * count), items.GetItemName(itemId)};
+}
+
+void RewardTile::ShowOn(const SceneObject& holder, const char* picture, const char* count, const char* caption) const
+{
+    holder.Find(picture)->Get<Image>()->SetSprite(ItemMgr::GetInstance().GetItemSprite(itemId));
+    holder.Find(count)->Get<Label>()->SetText(AmountText());
+    if (caption)
+        TextExtension::SetText(holder.Find(caption)->Get<Label>(), name);
+}
+
+void WiggleWhileWaiting(SceneObject& box, bool waits)
+{
+    if (waits)
+        return Game::GameTool::PLayMissionExpRewardItemAni(box);
+    Game::GameTool::StopAllAni(box);
+    box.SetLocalScale(Vec3(1));
 }
 
 void RewardPage::RegisterComponents()
@@ -53,29 +64,24 @@ void RewardPage::Refresh()
     ShowRewards();
 }
 
-// A buff may begin or end while the page is open: what is shown is what will be paid.
+// A purchase may still go through while the page opens: what is shown is what will be paid.
 void RewardPage::Tick()
 {
-    if (!shown.empty() && shownPay != AveragePay())
+    if (!shown.empty() && shownPay != ItemMgr::GoldOfCures(1))
         ShowRewards();
 }
 
 void RewardPage::ShowRewards()
 {
-    shownPay = AveragePay();
+    shownPay = ItemMgr::GoldOfCures(1);
     shown = ListRewards();
     while (items.size() < shown.size())
         items.emplace_back(items.front()->Clone(items.front()->Parent()));
     for (size_t i = 0; i < items.size(); ++i)
     {
-        SceneObject& tile = *items[i];
-        tile.SetActive(i < shown.size());
-        if (i >= shown.size())
-            continue;
-        tile.Find(iconName)->Get<Image>()->SetSprite(ItemMgr::GetInstance().GetItemSprite(shown[i].itemId));
-        tile.Find(amountName)->Get<Label>()->SetText(shown[i].AmountText());
-        if (captionName)
-            TextExtension::SetText(tile.Find(captionName)->Get<Label>(), shown[i].name);
+        items[i]->SetActive(i < shown.size());
+        if (i < shown.size())
+            shown[i].ShowOn(*items[i], iconName, amountName, captionName);
     }
 }
 

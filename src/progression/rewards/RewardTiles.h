@@ -17,7 +17,11 @@ struct RewardTile
     std::string name; // text key
 
     std::string AmountText() const { return "x" + MoneyData(amount).GetUnitFormat(); }
+    // Into the widgets at these paths below the holder; one that has no caption gives none.
+    void ShowOn(const SceneObject& holder, const char* picture, const char* count, const char* caption) const;
 };
+
+void WiggleWhileWaiting(SceneObject& box, bool waits); // a box or chest that wants to be opened
 
 // A page that lays out what the player gets, and has one button to take it.
 class RewardPage : public UIBase

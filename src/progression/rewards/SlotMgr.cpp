@@ -3,7 +3,7 @@
 #include "core/CSUtils.h"
 #include "hospital/player/ItemMgr.h"
 #include "hospital/player/PlayerMgr.h"
-#include "services/ThirdPartTAEventTool.h"
+#include "services/TAEvents.h"
 
 namespace
 {
@@ -93,10 +93,7 @@ bool SlotMgr::Pay(const Row& prize)
     if (debt == owed.end())
         return false;
     owed.erase(debt);
-    ItemMgr& items = ItemMgr::GetInstance();
-    if (items.GetItemToUserData(prize.itemId) && items.GetItemType(prize.itemId) == int(ItemType::Diamond))
-        ThirdPartTAEventTool::GetInstance().GetDiamondEvent(
-            DiamondEventType::get_SlotGetReward, items.GetItemMount(prize.itemId));
+    ItemMgr::GetInstance().GetItemToUserData(prize.itemId, DiamondEventType::get_SlotGetReward);
     return true;
 }
 

@@ -3,18 +3,20 @@
 #include "core/CSUtils.h"
 #include "core/GameDefine.h"
 #include "core/GameEvent.h"
-#include "core/GameTool.h"
 #include "core/LanguageMgr.h"
 #include "core/ResourceMgr.h"
 #include "data/ItemConfig.h"
 #include "engine/ui/Widgets.h"
 #include "hospital/player/PlayerMgr.h"
+#include "progression/rewards/RewardTiles.h"
 #include "tutorial/GuideMgr.h"
 #include "ui/ButtonCtrl.h"
 #include "ui/UIManager.h"
 
 namespace
 {
+constexpr const char* RewardsPage = "UIGetRewards";
+
 TimeTuresureData& Record()
 {
     return PlayerMgr::GetInstance().TimeTuresure();
@@ -56,7 +58,10 @@ void TimeTuresure::StartTimeTuresure()
     if (!IsCanStart)
         return;
     if (!IsSameDay())
+    {
         Record() = {1, Clock::Now()};
+        isYesterdaysOpen = UIManager::GetInstance().IsActive(RewardsPage);
+    }
     SetShowEffect(false);
     SetTimeTuresure();
 }
@@ -96,10 +101,7 @@ void TimeTuresure::SetShowEffect(bool show)
 {
     effectObject->SetActive(show);
     m_time->Object().Parent()->Get<Image>()->SetStyle(show ? "pill.green" : "pill.ink");
-    if (show)
-        return Game::GameTool::PLayMissionExpRewardItemAni(m_btn->Object());
-    Game::GameTool::StopAllAni(m_btn->Object());
-    m_btn->Object().SetLocalScale(Vec3(1));
+    WiggleWhileWaiting(m_btn->Object(), show);
 }
 
 void TimeTuresure::DebugAddSpeed(const Payload&)
@@ -120,12 +122,16 @@ std::vector<int> TimeTuresure::GetRewardIDs() const
 
 void TimeTuresure::BtnClick()
 {
-    if (second == 0 && !GuideMgr::GetInstance().IsGuide())
-        UIManager::GetInstance().ShowPage("UIGetRewards", GetRewardIDs());
+    if (second != 0 || GuideMgr::GetInstance().IsGuide())
+        return;
+    isYesterdaysOpen = false;
+    UIManager::GetInstance().ShowPage(RewardsPage, GetRewardIDs());
 }
 
 void TimeTuresure::OnGetRewardFinish(const Payload&)
 {
+    if (std::exchange(isYesterdaysOpen, false))
+        return;
     SetTimeTuresure();
     Record().Level = CSUtils::AddSaturated(Record().Level, 1);
     StartTimeTuresure();

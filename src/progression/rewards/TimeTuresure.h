@@ -35,5 +35,6 @@ private:
     Ref<SceneObject> effectObject; // the light behind it, which turns by itself
     int second = 9999;             // until it opens
     bool IsCanStart = true;        // false during a new player's first lessons
+    bool isYesterdaysOpen = false; // midnight came while its page was up: today's first chest is still to come
     Subscription iDisposable;
 };

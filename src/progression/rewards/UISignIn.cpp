@@ -3,7 +3,6 @@
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
 #include "core/LanguageMgr.h"
-#include "core/MoneyData.h"
 #include "core/ResourceMgr.h"
 #include "core/SoundMgr.h"
 #include "engine/ui/Widgets.h"
@@ -11,6 +10,7 @@
 #include "hospital/player/PlayerMgr.h"
 #include "progression/RedDotMgr.h"
 #include "progression/rewards/RewardFlight.h"
+#include "progression/rewards/RewardTiles.h"
 #include "services/ThirdPartFB.h"
 #include "services/ThirdPartMgr.h"
 #include "services/ThirdPartTAEventTool.h"
@@ -41,16 +41,10 @@ int DayOfMonth()
 {
     return Calendar::DateOf(Clock::Now()).day;
 }
-std::string AmountOf(int itemId)
-{
-    return "x" + MoneyData(ItemMgr::GetInstance().GetItemMount(itemId)).GetUnitFormat();
-}
 
 void GetSignInRewardResult(int itemId, const SceneObject& picture)
 {
-    ItemMgr& items = ItemMgr::GetInstance();
-    if (items.GetItemToUserData(itemId) && items.GetItemType(itemId) == int(ItemType::Diamond))
-        ThirdPartTAEventTool::GetInstance().GetDiamondEvent(DiamondEventType::get_SignInReward, items.GetItemMount(itemId));
+    ItemMgr::GetInstance().GetItemToUserData(itemId, DiamondEventType::get_SignInReward);
     SoundMgr::Play(SoundName::ui_get_reward);
     RewardFlight::Item(itemId, picture);
 }
@@ -82,7 +76,7 @@ void SignInItem::UpdateRewardsInfo()
     const DayLook& look = isReceived ? Received : day == Player().signInDays && !UISignIn::IsSameDay() ? Todays : Later;
     TextExtension::SetText(m_dayTxt.Get(), "dayIndex", std::to_string(day));
     m_dayTxt->SetOutline(CSUtils::ColorFromHex(look.outline), m_dayTxt->OutlineWidth());
-    TextExtension::SetText(m_numTxt.Get(), isReceived ? "qm_got" : AmountOf(itemId));
+    TextExtension::SetText(m_numTxt.Get(), isReceived ? "qm_got" : RewardTile::Item(itemId).AmountText());
     m_numTxt->colour = CSUtils::ColorFromHex(look.amount);
     m_iconImg->SetSprite(ItemMgr::GetInstance().GetItemSprite(itemId));
     if (day < Days) // the last one has a card of its own
@@ -112,6 +106,12 @@ void UISignIn::Refresh()
 {
     UIBase::Refresh();
     RefreshUI();
+}
+
+void UISignIn::Tick()
+{
+    if (m_canSignIn == IsSameDay()) // the day has changed under the open page
+        RefreshUI();
 }
 
 void UISignIn::OnLocalize()
@@ -165,9 +165,6 @@ void UISignIn::CheckShowDoubleReward()
 void UISignInGetReward::RegisterComponents()
 {
     UIBase::RegisterComponents();
-    m_bonusImg = RegistCompent<Image>("bgImage/img_bonus");
-    m_bonusName = RegistCompent<Label>("bgImage/bonus_name");
-    m_bonusCount = RegistCompent<Label>("bgImage/bonus_num");
     RegistBtnAndClick("bgImage/btn_double", [this](const std::string&) { OnBtnDouble(); });
 }
 
@@ -176,17 +173,14 @@ void UISignInGetReward::Refresh()
     UIBase::Refresh();
     const auto* const curDayData = m_pageData.As<Config::DaysLoginCell>();
     itemId = curDayData ? curDayData->itemId : -1;
-    const ItemMgr& items = ItemMgr::GetInstance();
-    m_bonusImg->SetSprite(items.GetItemSprite(itemId));
-    TextExtension::SetText(m_bonusName.Get(), items.GetItemName(itemId));
-    m_bonusCount->SetText(AmountOf(itemId));
+    RewardTile::Item(itemId).ShowOn(*gameObject->Find("bgImage"), "img_bonus", "bonus_num", "bonus_name");
 }
 
 void UISignInGetReward::OnBtnDouble()
 {
     const auto reward = [this]
     {
-        GetSignInRewardResult(itemId, m_bonusImg->Object());
+        GetSignInRewardResult(itemId, *gameObject->Find("bgImage/img_bonus"));
         CloseMe();
     };
     ThirdPartMgr::WatchVideo(VideoEventType::login_video, Owned(Owner(gameObject), reward), "观看免费领取加速视频失败");

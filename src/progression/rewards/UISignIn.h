@@ -34,6 +34,7 @@ public:
 protected:
     void RegisterComponents() override;
     void Refresh() override;
+    void Tick() override;
 
 private:
     void RefreshUI();
@@ -57,7 +58,5 @@ protected:
 private:
     void OnBtnDouble();
 
-    Ref<Image> m_bonusImg;
-    Ref<Label> m_bonusName, m_bonusCount;
     int itemId = -1;
 };

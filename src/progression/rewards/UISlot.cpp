@@ -4,14 +4,12 @@
 #include "core/GameDefine.h"
 #include "core/GameEvent.h"
 #include "core/GameTool.h"
-#include "core/LanguageMgr.h"
-#include "core/MoneyData.h"
 #include "core/SoundMgr.h"
 #include "engine/ui/FlatFigure.h"
-#include "hospital/player/ItemMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "progression/RedDotMgr.h"
 #include "progression/rewards/RewardFlight.h"
+#include "progression/rewards/RewardTiles.h"
 #include "services/ThirdPartMgr.h"
 #include "services/ThirdPartTAEventTool.h"
 #include "tutorial/GuideMgr.h"
@@ -202,9 +200,6 @@ void UISlot::Finish(const SlotMgr::Row& result)
 void UISlotGetReward::RegisterComponents()
 {
     UIBase::RegisterComponents();
-    picture = RegistCompent<Image>("bgImage/img_bonus");
-    name = RegistCompent<Label>("bgImage/bonus_name");
-    amount = RegistCompent<Label>("bgImage/bonus_num");
     RegistBtnAndClick("bgImage/buttons/btn_accept", [this](const std::string&) { OnBtnClose(); });
 }
 
@@ -216,10 +211,7 @@ void UISlotGetReward::Refresh()
     if (!won)
         return;
     prize = *won;
-    const ItemMgr& items = ItemMgr::GetInstance();
-    picture->SetSprite(items.GetItemSprite(won->itemId));
-    TextExtension::SetText(name.Get(), items.GetItemName(won->itemId));
-    amount->SetText("x" + (MoneyData(items.GetItemMount(won->itemId)) * won->num).GetUnitFormat());
+    RewardTile::Item(won->itemId, won->num).ShowOn(*gameObject->Find("bgImage"), "img_bonus", "bonus_num", "bonus_name");
 }
 
 void UISlotGetReward::OnBtnClose()
@@ -240,5 +232,5 @@ void UISlotGetReward::TakePrize()
     if (!taken || !SlotMgr::GetInstance().Pay(*taken))
         return;
     SoundMgr::Play(SoundName::ui_get_reward);
-    RewardFlight::Item(taken->itemId, picture->Object());
+    RewardFlight::Item(taken->itemId, *gameObject->Find("bgImage/img_bonus"));
 }

@@ -9,7 +9,6 @@
 
 class FlatFigure;
 class Image;
-class Label;
 
 class UISlot : public UIBase
 {
@@ -61,7 +60,5 @@ protected:
 private:
     void TakePrize();
 
-    Ref<Image> picture;
-    Ref<Label> name, amount;
     std::optional<SlotMgr::Row> prize; // shown and not taken
 };

@@ -188,6 +188,22 @@ TEST_F(MissionsTest, MidnightResetsOnceAlsoUnderTheOpenPage)
     EXPECT_TRUE(IsOpen("UISlot") && !IsOpen("UIMission"));
 }
 
+TEST_F(MissionsTest, ABoxThatMidnightLocksPromisesNothingAnyMore)
+{
+    Begin();
+    for (const auto& [type, box, staysOpen] : {std::tuple{MissionType::Daily, "101", false}, {MissionType::Weekly, "201", true}})
+    {
+        Clock::SetNow(MissionsMgr::GetNextMondayDate());
+        Missions().CheckToResetMissionData();
+        Missions().AddUserMissionExp(type, 300);
+        Pages().ShowPage("UIGetMissionExpReward", box);
+        Play(1);
+        Clock::SetNow(Calendar::Midnight(Clock::Now(), 1));
+        Play(6);
+        EXPECT_EQ(IsOpen("UIGetMissionExpReward"), staysOpen) << box;
+    }
+}
+
 TEST_F(MissionsTest, WhichDatesBeginANewDayOrWeek)
 {
     Begin();

@@ -103,6 +103,35 @@ TEST_F(PresentsTest, TheChestRunsThroughItsLevelsAndBeginsAgainAtMidnight)
     EXPECT_EQ(chest.Get<TimeTuresure>()->GetRewardIDs(), std::vector{100});
 }
 
+TEST_F(PresentsTest, MidnightUnderAnOpenPageTakesNothingFromTheNewDay)
+{
+    const auto passMidnight = [this]
+    {
+        Clock::SetNow(Calendar::Midnight(Clock::Now(), 1));
+        Play(1.1f);
+    };
+    Player().signInDays = 2;
+    OpenFromSidePanel("btn_signIn");
+    Press("UISignIn", "signInButton");
+    Play(1);
+    Press("UISignInGetReward", "btn_close");
+    passMidnight();
+    Press("UISignIn", "signInButton");
+    EXPECT_EQ(Player().signInDays, 4);
+    Play(1);
+    UIManager::GetInstance().CloseAllPages();
+
+    Player().TimeTuresureData->Level = 9;
+    Send<GameEvent::DebugTimeTuresureAddSpeed>();
+    Play(6);
+    Press(Hud, "turesure");
+    const int diamonds = Player().diamond;
+    passMidnight();
+    Press("UIGetRewards", "btn_ok");
+    EXPECT_EQ(Player().diamond, diamonds + 5);
+    EXPECT_EQ(Player().TimeTuresureData->Level, 1);
+}
+
 TEST_F(PresentsTest, TheChestWaitsForTheFirstLessons)
 {
     const SceneObject& chest = Widget(Hud, "btn_timeturesure");
