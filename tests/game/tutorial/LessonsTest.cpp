@@ -365,7 +365,7 @@ TEST_F(LessonsTest, AFullHospitalWaitsForItsAmbulance)
     ASSERT_TRUE(FollowUntil([] { return Guide().GetCurrentGuideStep() == 5 && Guide().IsParked(); }, 60));
     ASSERT_FALSE(FindRole(RoleType::Ambulance));
     meanwhile = {};
-    for (int gone = 0; gone < 3; ++gone)
+    while (RoleMgr::GetInstance().PatientCount() > RoleMgr::GetInstance().GetMaxPatientsCount() / 2)
         FindRole(RoleType::Patient)->Recycle();
     atEachStep = ExpectAStepThatCanBeRead;
     EXPECT_TRUE(FollowThrough(UnlockDepartCasualty, 90));
