@@ -349,7 +349,7 @@ void UIMainMenu::OnEndGuide(const Payload& payload)
     for (const auto& widget : {m_leftNode, m_rightNode, m_bottomNode, m_btnExpand})
         widget->SetActive(true);
     for (const auto& widget : {m_logNode, m_randMission})
-        widget->SetActive(!isEarly);
+        widget->SetActive(!isEarly || GuideMgr::GetInstance().IsGuideFinished(RandMission));
 }
 
 void UIMainMenu::OnPageOpened(const Payload& payload)

@@ -60,6 +60,13 @@ int64_t NextLevelExp()
 {
     return LevelMgr::GetInstance().GetLevelUpExp(Player().GetData().playerLv + 1);
 }
+
+// Whoever had the lesson and quit before taking what its page offered must get the page all the same.
+bool NeedsLesson(HistoryType taken, GuideType lesson)
+{
+    const bool hadIt = GameDefine::EnableGuideStep && GuideMgr::GetInstance().IsGuideFinished(lesson);
+    return !hadIt && HistoryMgr::GetInstance().GetHistoryCount(taken) == 0;
+}
 } // namespace
 
 // ---- Start ----------------------------------------------------------------------------------------------------------------
@@ -344,7 +351,7 @@ void UIMoneyGroup::OnHappyChanged(const Payload& payload)
         Player().AddStar(1);
     if (change >= 0 || before < PoorPraise || now >= PoorPraise || GuideMgr::GetInstance().IsGuide())
         return;
-    if (HistoryMgr::GetInstance().GetHistoryCount(HistoryType::ReduceRevenueBuff) == 0)
+    if (NeedsLesson(HistoryType::ReduceRevenueBuff, GuideType::LowRankDeBuff))
         GuideMgr::GetInstance().StartGuide(GuideType::LowRankDeBuff);
     else if (UIManager& pages = UIManager::GetInstance(); !pages.IsActive("UIGetDebuff"))
         pages.ShowPage("UIGetDebuff");
@@ -354,7 +361,7 @@ void UIMoneyGroup::OnStarChanged(const Payload&)
 {
     if (GuideMgr::GetInstance().IsGuide())
         return;
-    if (HistoryMgr::GetInstance().GetHistoryCount(HistoryType::SpeedCureBuff) == 0)
+    if (NeedsLesson(HistoryType::SpeedCureBuff, GuideType::HighRankBuff))
         GuideMgr::GetInstance().StartGuide(GuideType::HighRankBuff);
     else
         UIManager::GetInstance().ShowPage("UIGetBuff");

@@ -11,6 +11,7 @@ class GuidanceEventPenetrate : public Component
 {
 public:
     void SetTarget(SceneObject* target) { m_target = target; }
+    void SetTargetImage(const Component& image) { SetTarget(&image.Object()); }
     bool IsRaycastLocationValid(Vec2 pixels) const; // false: the touch goes through to what lies below
     void OnCreate() override;
 

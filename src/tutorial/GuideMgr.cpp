@@ -55,6 +55,11 @@ bool GuideMgr::IsGuideFinished(GuideType type) const
     return !GameDefine::EnableGuideStep || PlayerMgr::GetInstance().GetData().guideDict.Contains(type);
 }
 
+bool GuideMgr::IsGuideFinished() const
+{
+    return !IsGuide() || GetCurrentGuideHandler()->IsGuideFinished();
+}
+
 void GuideMgr::ResetGuideFlag()
 {
     PlayerMgr::GetInstance().GetData().guideDict.Clear();
@@ -104,6 +109,12 @@ SceneObject* GuideMgr::GetCurrentGuideTarget() const
 {
     const GuideStepData* const step = GetCurrentGuideStepData();
     return step ? GetGuideWidget(*step) : nullptr;
+}
+
+SceneObject* GuideMgr::GetPreGuideTarget() const
+{
+    const GuideStepData* const step = GetPreGuideStepData();
+    return step ? UIManager::GetInstance().GetWidget(step->uiName.value_or(""), step->widget.value_or("")) : nullptr;
 }
 
 LayerMask GuideMgr::GetLayerMask(GuideObjType type)

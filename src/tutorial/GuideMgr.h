@@ -43,7 +43,9 @@ public:
     const GuideStepData* GetNextGuideStepData() const;
     SceneObject* GetGuideWidget(const GuideStepData& step) const;
     SceneObject* GetCurrentGuideTarget() const;
+    SceneObject* GetPreGuideTarget() const; // the widget of the step before
     GuideCompleteType GetCurrentGuideStepCompleteType() const;
+    bool IsGuideFinished() const; // the running one has no step left
     bool IsParked() const { return m_waitingNextGuide; }
     const Lifetime& Parking() const { return m_parking; } // until the next step starts
     void WarnOfMissingTarget() const;

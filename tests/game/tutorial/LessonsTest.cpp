@@ -345,6 +345,15 @@ TEST_F(LessonsTest, ALessonThatComesFirstGivesTheCameraBack)
     ExpectAHospitalThatWorks();
 }
 
+TEST_F(LessonsTest, AStarHasItsPageThoughTheFirstRewardWasNeverTaken)
+{
+    StartWithout(UpgradeReception);
+    closesPages = false;
+    Player().AddStar(1);
+    Play(1);
+    EXPECT_TRUE(UIManager::GetInstance().IsActive("UIGetBuff"));
+}
+
 TEST_F(LessonsTest, WhatCannotGetBetterIsTalkedPast)
 {
     StartWithout(UpgradeReception);
