@@ -13,6 +13,7 @@
 #include "staff/lounge/Rest.h"
 #include "staff/scores/TrashMgr.h"
 #include "tutorial/GuideMgr.h"
+#include "ui/UIManager.h"
 
 #include <gtest/gtest.h>
 
@@ -73,6 +74,28 @@ bool IsExplained(const Holding& held)
     return TrashMgr::GetInstance().GetTrashItem(held.point.Get()) || std::any_of(roles.begin(), roles.end(), holds);
 }
 
+// Whoever moves up in a long queue may well keep their seat meanwhile.
+std::string PlacesInQueues(const RoleBase& role)
+{
+    std::string places;
+    if (const GameSceneEventTarget* const points = GameSceneEventTarget::GetInstance())
+        for (const EventWaitCtrl* queue : points->Queues())
+            if (const int index = queue->GetRoleIndex(role); index >= 0)
+                places += ", number " + std::to_string(index + 1) + " at " + queue->GetRoleEventBehaviour().Object().Name();
+    return places;
+}
+
+// Both are made when the player first asks for them, and stay.
+int CountRoomsAndPages()
+{
+    auto& records = DepartmentDataMgr::GetInstance();
+    auto count = size_t(std::ranges::count_if(
+        records.GetAllDepartmentTypes(), [&](DepartmentType room) { return records.GetDepartmentUnlock(room); }));
+    for (const PageType layer : {PageType::Normal, PageType::PopUp})
+        count += UIManager::GetInstance().GetUiRoot().Layer(layer)->Children().size();
+    return int(count);
+}
+
 int CountBelow(const SceneObject& object)
 {
     int count = 1;
@@ -87,7 +110,7 @@ std::string Watch::Describe(const RoleBase& role)
     std::ostringstream text;
     text << NameOf(role.GetRoleType()) << " " << role.GetID() << " of " << NameOf(role.GetRoleData()->BelongDepartmentType)
          << " in " << role.GetRoleAI()->RootState().CurrentPath() << " at (" << role.Position().x << ", " << role.Position().z
-         << ")";
+         << ")" << PlacesInQueues(role);
     return text.str();
 }
 
@@ -130,7 +153,7 @@ void Watch::LookAtEverybody()
 
 void Watch::LookAt(const RoleBase& role, Seen& seen)
 {
-    const std::string state = role.GetRoleAI()->RootState().CurrentPath();
+    const std::string state = role.GetRoleAI()->RootState().CurrentPath() + PlacesInQueues(role);
     if (std::exchange(seen.state, state) != state)
         seen.inState = now;
     if (FlatDistance(std::exchange(seen.place, role.Position()), role.Position()) > 0.01f)
@@ -189,6 +212,11 @@ void Watch::LookForGrowth()
     if (now - lastCount < 60)
         return;
     lastCount = now;
+    if (const int made = CountRoomsAndPages(); made > mostRoomsAndPages)
+    {
+        mostRoomsAndPages = made;
+        counts.clear();
+    }
     Counts& latest = counts.emplace_back(Counts{int(everybody.size()), 0, Timers::Count(), EventBus::Count()});
     for (const SceneObject* root : World::Roots())
         latest.objects += root == &Pools::Root() ? 0 : CountBelow(*root);

@@ -46,5 +46,6 @@ private:
     std::set<const RoleEventBehaviour*> unexplained;               // taken at the last look, and nobody seemed to have it
     std::vector<Counts> counts;                                    // one a minute
     std::map<int, double> hungrySince;                             // by diner
+    int mostRoomsAndPages = 0;
     std::set<std::string> failed;
 };

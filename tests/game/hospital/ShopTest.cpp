@@ -1,3 +1,4 @@
+#include "game/EarlierRun.h"
 #include "game/ui/InterfaceGame.h"
 
 #include "app/Game.h"
@@ -17,8 +18,6 @@
 #include "hospital/shop/FurnitureItemCell.h"
 #include "hospital/shop/FurnitureItemLevelUPTipMgr.h"
 #include "ui/VerticalScrollMove.h"
-
-#include <sys/wait.h>
 
 using enum DepartmentType;
 
@@ -97,21 +96,6 @@ protected:
         for (const SceneObject* toast : pages.GetUiRoot().Layer(PageType::TextTips)->Children())
             texts += toast->GetBelow<Label>()->Text() + "|";
         return texts;
-    }
-
-    // What a player does before this process begins, in one of its own that ends with the game.
-    template <class Play> static void InAnEarlierRun(Play play)
-    {
-        const pid_t run = fork();
-        if (run == 0)
-        {
-            play();
-            World::TellQuit();
-            std::_Exit(HasFailure());
-        }
-        int status = 0;
-        waitpid(run, &status, 0);
-        ASSERT_EQ(status, 0) << "the first run failed";
     }
 
     PlayerMgr& player = PlayerMgr::GetInstance();
