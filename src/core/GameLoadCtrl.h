@@ -1,4 +1,4 @@
-// Loads packed tables while the game runs: first the list of all, then one after another. The game has none of them yet.
+// Loads packed tables while the game runs: first the list of all, then one after another. The game ships none.
 #pragma once
 
 #include "core/Singleton.h"

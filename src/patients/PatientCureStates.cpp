@@ -142,7 +142,8 @@ void Patient_CureState::CureFinish()
 
 void Patient_CureState::Exit()
 {
-    RoleTitleMgr::GetInstance().RemoveTalkEvent(*Ref(ai.GetPatient().GetDoctor()));
+    if (Doctor* const doctor = ai.GetPatient().GetDoctor())
+        RoleTitleMgr::GetInstance().RemoveTalkEvent(*doctor);
     ai.GetPatient().GetAnimator()->SetSpeed(1);
 }
 

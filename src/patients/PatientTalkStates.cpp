@@ -227,7 +227,8 @@ void Patient_WaitDoctorState::DoctorTalkFinish()
 
 void Patient_WaitDoctorState::Exit()
 {
-    RoleTitleMgr::GetInstance().RemoveTalkEvent(*Ref(ai.GetPatient().GetDoctor()));
+    if (Doctor* const doctor = ai.GetPatient().GetDoctor())
+        RoleTitleMgr::GetInstance().RemoveTalkEvent(*doctor);
 }
 
 void Patient_WaitDeviceErrorState::Enter()

@@ -24,7 +24,7 @@ protected:
     }
 };
 
-// What a department treats. Shown with the department; so far everything on it comes with the page itself.
+// What a department treats. Shown with the department; everything on it comes with the page itself.
 class UIDiseaseDetails : public UIBase
 {
 protected:

@@ -1,8 +1,8 @@
 // Builds the scene "test02", the hospital with its yard, from the plan in assets/hospital.json.
 #pragma once
 
-/* What the objects carry besides their looks, by the names of the components. One without a class yet is left out: its author
-   registers it, NamedComponent<DoorCtrl>("DoorCtrl"), and describes the fields.
+/* What the objects carry besides their looks, by the names of the components. Each class registers itself,
+   NamedComponent<DoorCtrl>("DoorCtrl"), and describes its fields.
 
    component             on                                fields
    RoleEventBehaviour    scene1/points/..., if of a kind   sceneEventType, and where they apply departmentType, roleSex,

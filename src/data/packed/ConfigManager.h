@@ -1,4 +1,4 @@
-// Small tables that come packed in a file instead of in the program. The game has none of them yet.
+// Small tables that come packed in a file instead of in the program. The game ships none.
 #pragma once
 
 #include "base/OrderedMap.h"

@@ -1,4 +1,4 @@
-// What doctors work with. Nothing is known of it yet but its kinds.
+// What doctors work with. It has kinds, and no rules.
 #pragma once
 
 enum class EquipmentType : int

@@ -207,15 +207,12 @@ TEST_F(Visit, ACureIsCountedThoughThePatientsFigureIsUsedAgainAtOnce)
     EXPECT_EQ(HistoryMgr::GetInstance().GetCurePatientsCount(CosPlay), 1);
 }
 
-TEST_F(Visit, TheLessonsPatientWaitsForItsCue)
+TEST_F(Visit, TheFirstPatientWaitsForNoLessonThatWillNotCome)
 {
     turnsAwayUninvited = false;
     Start();
     const Patient& patient = *RoleMgr::GetInstance().CreateCameraFollowPatient();
     const Vec3 place = patient.Position();
-    Play(3);
-    EXPECT_EQ(patient.Position(), place);
-    Send<GameEvent::GuidePatientGetDownWaitFinish>("");
     Play(2);
     EXPECT_GT(FlatDistance(patient.Position(), place), 6) << "it hurries";
 }

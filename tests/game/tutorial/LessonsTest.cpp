@@ -297,6 +297,17 @@ INSTANTIATE_TEST_SUITE_P(, LessonsInterrupted, testing::Range(0, Shares));
 
 // ---- When something is missing ----------------------------------------------------------------------------------------------
 
+TEST_F(LessonsTest, TheFirstPatientStandsStillUntilMiaHasShownHim)
+{
+    StartNew();
+    ASSERT_TRUE(FollowUntil([] { return FindRole(RoleType::Patient, "GuideWait"); }, 120));
+    const RoleBase& patient = *FindRole(RoleType::Patient);
+    const Vec3 place = patient.Position();
+    Play(10);
+    EXPECT_EQ(patient.Position(), place);
+    EXPECT_TRUE(FollowUntil([&] { return FlatDistance(patient.Position(), place) > 6; }, 30));
+}
+
 TEST_F(LessonsTest, TrashThatIsGoneHoldsNobodyUp)
 {
     StartNew();
