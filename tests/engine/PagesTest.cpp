@@ -7,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Window.h"
 #include "engine/render/Renderer.h"
+#include "engine/ui/Atlas.h"
 #include "engine/ui/FlatFigure.h"
 
 #include <cstdlib>
@@ -109,4 +110,18 @@ TEST_F(PagesTest, EverySpriteAndFigureIsDrawn)
                 most = std::max(most, int(pixels.data[size_t(y * pixels.width + x) * 4 + 1]));
         EXPECT_GT(most, 50) << root->Find("Normal")->Child(size_t(i))->Name();
     }
+}
+
+// Letters and icons share one large picture, which an evening of Japanese pages fills.
+TEST_F(PagesTest, NoLetterIsMissingInTheFrameInWhichTheirRoomRunsOut)
+{
+    SceneObject& object = World::Create("text", root->Find("Normal"));
+    object.Add<UiRect>().SetSize({600, 200});
+    Label& label = object.Add<Label>();
+    label.SetText("Sunny");
+    ASSERT_TRUE(Atlas::Shared().Place({2047, 1023})); // all of it
+    Draw("full");
+    const Pixels whenFull = Renderer::ReadScreen();
+    Draw("afterwards");
+    EXPECT_TRUE(whenFull.data == Renderer::ReadScreen().data);
 }

@@ -224,32 +224,12 @@ bool IsStill(const Graphic& graphic)
     const auto* const image = dynamic_cast<const Image*>(&graphic);
     return image ? image->Material().empty() : dynamic_cast<const Label*>(&graphic) != nullptr;
 }
-} // namespace
 
-unsigned UiPainter::TextureOf(const Picture& picture)
+using Known = std::unordered_map<uint64_t, Drawn>; // by the object's number
+
+std::vector<const Drawn*> PaintAll(const Sheet& sheet, Known& known, int frame)
 {
-    return picture.Texture();
-}
-
-void UiPainter::Draw()
-{
-    static std::unordered_map<uint64_t, Drawn> known; // by the object's number
-    static QuadBatch batch;
-    static int frame = 0;
-    const RootCanvas* root = RootCanvas::Get();
-    if (!root)
-        return;
-    GLint target = 0; // the atlas and its icons are drawn elsewhere on the way
-    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &target);
-    if (Atlas::MakeRoom())
-    {
-        LetterPictures::Forget();
-        SpritePictures::Forget();
-        known.clear();
-    }
-
-    ++frame;
-    const Sheet sheet{glm::inverse(root->Object().WorldMatrix()), Device::ScreenSize(), root->PixelsPerUnit()};
+    std::vector<const Drawn*> all;
     for (const Shown& shown : ShownInOrder())
     {
         if (shown.alpha * (shown.graphic ? shown.graphic->colour.a : 1) <= 0)
@@ -267,8 +247,40 @@ void UiPainter::Draw()
             drawn.quads.clear();
             Paint(*shown.graphic, look, sheet, drawn);
         }
-        batch.Add(drawn.quads);
+        all.push_back(&drawn);
     }
+    return all;
+}
+} // namespace
+
+unsigned UiPainter::TextureOf(const Picture& picture)
+{
+    return picture.Texture();
+}
+
+void UiPainter::Draw()
+{
+    static Known known;
+    static QuadBatch batch;
+    static int frame = 0;
+    const RootCanvas* root = RootCanvas::Get();
+    if (!root)
+        return;
+    GLint target = 0; // the atlas and its icons are drawn elsewhere on the way
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &target);
+
+    ++frame;
+    const Sheet sheet{glm::inverse(root->Object().WorldMatrix()), Device::ScreenSize(), root->PixelsPerUnit()};
+    std::vector<const Drawn*> all = PaintAll(sheet, known, frame);
+    if (Atlas::MakeRoom()) // at once, or this frame would have gaps
+    {
+        LetterPictures::Forget();
+        SpritePictures::Forget();
+        known.clear();
+        all = PaintAll(sheet, known, frame);
+    }
+    for (const Drawn* drawn : all)
+        batch.Add(drawn->quads);
     std::erase_if(known, [&](const auto& entry) { return entry.second.lastFrame < frame - KeptFrames; });
 
     glBindFramebuffer(GL_FRAMEBUFFER, GLuint(target));
