@@ -73,6 +73,21 @@ TEST_F(TextTest, LettersShrinkUntilTheyFitAndNoFurther)
     EXPECT_EQ(layout.size, 28);
 }
 
+TEST_F(TextTest, LettersShrinkRatherThanLeaveTheEndOfAWordAlone)
+{
+    label.SetStyle("btn");
+    label.SetFont("JP");
+    const Vec2 room(14 * label.Style().size + 1, 1000);
+    for (const auto& [text, lines] : {std::pair{"アニメ中毒の患者をみんなで治す", "アニメ中毒の患者をみんなで治す"},
+             {"アニメ中毒の患者をみんなで治してあげる", "アニメ中毒の患者をみんなで治|してあげる"},
+             {"アニメ中毒の患者をみんなで治\nす", "アニメ中毒の患者をみんなで治|す"}})
+    {
+        label.SetText(text);
+        EXPECT_EQ(Lines(room), lines);
+    }
+    EXPECT_EQ(layout.size, 44); // a line that was meant stays
+}
+
 TEST_F(TextTest, TagsColourLettersAndTakeNoRoom)
 {
     label.SetText("<color=#ff0000>ab</color>c");

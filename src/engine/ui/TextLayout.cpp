@@ -121,6 +121,15 @@ public:
         return lines;
     }
 
+    // Where a line may end in the middle of a word, a few letters below a long line look like a mistake.
+    bool EndsInScrap(const std::vector<Line>& lines) const
+    {
+        constexpr float MostLetters = 3.1f, MostOfLineAbove = 0.3f;
+        const Line& last = lines.back();
+        return last.first > paragraphs.back().first && IsChineseOrJapanese(LetterOf(last.first)) &&
+               last.width < std::min(MostLetters, MostOfLineAbove * lines[lines.size() - 2].width);
+    }
+
     const std::u32string& letters;
     std::vector<Fonts::Glyph> glyphs;
 
@@ -160,7 +169,7 @@ TextLayout TextLayout::Of(const Label& label, const Rect& room)
     {
         bool torn = false;
         lines = text.Break(label.wraps ? space.x / layout.size : Endless, &torn);
-        const bool fits = !torn && WidestOf(lines) * layout.size <= space.x &&
+        const bool fits = !torn && !text.EndsInScrap(lines) && WidestOf(lines) * layout.size <= space.x &&
                           (1 + style.lineHeight * float(lines.size() - 1)) * layout.size <= space.y;
         if (fits || !label.shrinks || layout.size - 1 < style.smallest)
             break;
