@@ -226,7 +226,10 @@ void BubbleTips::ResetBubbleHeight()
 {
     UiRect& rect = *Get<UiRect>();
     const float margins = -RewardsList().Get<UiRect>()->SizeDelta().y;
-    rect.SetSize({rect.Size().x, std::max(LeastBubbleHeight, RewardsList().GetGridHeight()) + margins});
+    const float rows = RewardsList().GetGridHeight(), spare = std::max(LeastBubbleHeight - rows, 0.f);
+    rect.SetSize({rect.Size().x, rows + spare + margins});
+    RewardsList().Object().Find("Viewport")->Get<UiRect>()->SetAnchoredPosition({0, -spare / 2}); // one alone stands in the
+                                                                                                  // middle
 }
 
 void BubbleTips::SetFlippedX(bool flippedX)
