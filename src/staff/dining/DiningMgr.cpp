@@ -78,6 +78,7 @@ RoleEventBehaviour* DiningMgr::GetEatFootEvent(RoleBase& diner)
     std::erase(canEatEventBehaviours, seat);
     RoleEatFootInfo& order = roleEatFootStateList[diner.GetID()];
     order.diner = diner;
+    order.number = ++ordersTaken;
     order.EatRoleEventBehaviour = seat;
     RoleMgr::GetInstance().DepartmentQueueCallNurseOrDoctor(DepartmentType::Dining, -1);
     return seat.Get();
@@ -113,14 +114,21 @@ void DiningMgr::GiveUpEatFoot(const RoleEatFootInfo& order)
         order.Waiter->GiveUpFood();
 }
 
+// Not the first in the table: new orders take the places of old ones there, and in a busy hall the last would never be served.
+template <class Test> DiningMgr::RoleEatFootInfo* DiningMgr::Oldest(Test test)
+{
+    RoleEatFootInfo* oldest = nullptr;
+    for (auto& [id, order] : roleEatFootStateList)
+        if (test(order) && (!oldest || order.number < oldest->number))
+            oldest = &order;
+    return oldest;
+}
+
 // ---- Cooks -------------------------------------------------------------------------------------------------------------------
 
 DiningMgr::RoleEatFootInfo* DiningMgr::OrderOf(const Cook* cook)
 {
-    for (auto& [id, order] : roleEatFootStateList)
-        if (order.EatFootState == EatFootState::WaitCooking && order.cook == cook)
-            return &order;
-    return nullptr;
+    return Oldest([=](const auto& order) { return order.EatFootState == EatFootState::WaitCooking && order.cook == cook; });
 }
 
 void DiningMgr::StartCooking(Cook& cook)
@@ -144,10 +152,7 @@ void DiningMgr::CookingFinish(const Cook& cook, SceneObject* foodParent)
 
 DiningMgr::RoleEatFootInfo* DiningMgr::OrderOf(const Waiter* waiter)
 {
-    for (auto& [id, order] : roleEatFootStateList)
-        if (order.EatFootState == EatFootState::WaitGetFoot && order.Waiter == waiter)
-            return &order;
-    return nullptr;
+    return Oldest([=](const auto& order) { return order.EatFootState == EatFootState::WaitGetFoot && order.Waiter == waiter; });
 }
 
 void DiningMgr::StartGetFoot(Waiter& waiter)

@@ -29,6 +29,7 @@ public:
         Ref<::Waiter> Waiter;  // while it is fetched and carried
         int FoodIndex = 0;     // the slot of its cook, and so its place on the pass
         Ref<SceneObject> Food; // the plate on the pass or on the table
+        int number = 0;        // in the order of their coming
     };
     using Orders = OrderedMap<int, RoleEatFootInfo>; // by the diner's id: its object will be somebody else
 
@@ -67,12 +68,14 @@ public:
 private:
     using Points = std::vector<Ref<RoleEventBehaviour>>;
     Ref<RoleEventBehaviour> FreeSeat() const;
-    RoleEatFootInfo* OrderOf(const Cook* cook); // the first that it works on; of none: the first that waits for one
+    RoleEatFootInfo* OrderOf(const Cook* cook); // the one that it works on; of none: the oldest that waits for one
     RoleEatFootInfo* OrderOf(const Waiter* waiter);
+    template <class Test> RoleEatFootInfo* Oldest(Test test);
     static SceneObject* CreatFood(SceneObject* parent);
     static void GiveUpEatFoot(const RoleEatFootInfo& order);
 
     OrderedMap<SceneEventType, Points> posts; // of the staff, each kind by slot
     Points canEatEventBehaviours;             // free seats; one that is given back comes last
     Orders roleEatFootStateList;
+    int ordersTaken = 0;
 };

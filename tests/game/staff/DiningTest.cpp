@@ -4,6 +4,7 @@
 #include "hospital/departments/PowerUpMgr.h"
 #include "hospital/departments/StaffConfigDataMgr.h"
 #include "staff/dining/DiningMgr.h"
+#include "staff/dining/Waiter.h"
 
 class DiningTest : public StaffedGame
 {
@@ -100,6 +101,29 @@ TEST_F(DiningTest, ADinerMayLeaveAtAnyMoment)
     EXPECT_EQ(Plates(), 1);
     Play(16);
     EXPECT_EQ(Paid(coins, Price()), 1);
+}
+
+TEST_F(DiningTest, ANewcomerIsNotServedBeforeThoseWhoWait)
+{
+    Open({Dining});
+    HireAll(CosPlay);
+    DiningMgr& hall = DiningMgr::GetInstance();
+    RoleBase &gone = *FindRole(RoleType::Doctor), &waiting = *FindRole(RoleType::Nurse), &newcomer = Member(RoleType::Reception);
+    hall.GetEatFootEvent(gone);
+    hall.GetEatFootEvent(waiting);
+    hall.RecycleEatFootEvent(gone);
+    hall.GetEatFootEvent(newcomer);
+    hall.RoleSitWait(waiting);
+    hall.RoleSitWait(newcomer);
+
+    Cook& cook = *Member(RoleType::Cook).Get<Cook>();
+    hall.StartCooking(cook);
+    EXPECT_TRUE(hall.GetOrders().Find(waiting.GetID())->cook);
+    hall.CookingFinish(cook, nullptr);
+    hall.StartCooking(cook);
+    hall.CookingFinish(cook, nullptr);
+    hall.StartGetFoot(*Member(RoleType::Waiter).Get<Waiter>());
+    EXPECT_TRUE(hall.GetOrders().Find(waiting.GetID())->Waiter);
 }
 
 TEST_F(DiningTest, NobodyEatsWithoutAFreeSeat)
