@@ -3,6 +3,7 @@
 #include "core/AnimationTools.h"
 #include "core/SoundMgr.h"
 #include "data/GlobalConfig.h"
+#include "engine/time/Tween.h"
 #include "patients/Patient.h"
 #include "patients/PatientAI.h"
 #include "roles/RoleMgr.h"
@@ -33,14 +34,19 @@ class Death_KillPatientState : public DeathState
 {
 public:
     using RoleState::RoleState;
-    int victimID = -1;
+
+    // At the touch: a frame later the victim might be talking to a nurse, or running from a ghost.
+    void Seize(Patient& victim)
+    {
+        victimID = victim.GetID();
+        victim.GetPatientAI().Cower();
+    }
 
     void Enter() override
     {
-        Patient* const victim = Victim();
+        const Patient* const victim = Victim();
         if (!victim)
             return ai.KillPatientFinish();
-        victim->GetPatientAI().Cower();
         ai.GetRole().Face(victim->Position());
         ai.SetRoleAnimatorState(Ani_Attack, Later([this] { Strike(); }));
     }
@@ -61,6 +67,8 @@ private:
         victimID = -1;
         ai.KillPatientFinish();
     }
+
+    int victimID = -1;
 };
 
 class Death_ClickRoleState : public DeathState
@@ -131,7 +139,7 @@ void DeathAI::OnAttackSphere(RoleBase& role)
     if (DeathMgr::IsInLastKillPatientCdTime(GetDeath()) || !IsIn<Death_WanderState>() ||
         role.GetRoleType() != RoleType::Patient || !role.IsCanKilled())
         return;
-    rootState->GetState<Death_KillPatientState>()->victimID = role.GetID();
+    rootState->GetState<Death_KillPatientState>()->Seize(static_cast<Patient&>(role));
     rootState->ChangeState<Death_KillPatientState>();
 }
 
@@ -170,7 +178,9 @@ bool DeathAI::IsThinkState() const
 
 void DeathAI::StandAskew()
 {
-    Object().SetLocalDegrees({0, 45, 0});
+    constexpr float NearlyFacingThePlayer = 160;
+    Tweens::Stop(Object()); // it may have been turning at the end of a walk
+    Object().SetLocalDegrees({0, NearlyFacingThePlayer, 0});
 }
 
 void DeathAI::Leave()

@@ -3,6 +3,7 @@
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/Widgets.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/player/PlayerMgr.h"
@@ -150,6 +151,10 @@ TEST_F(VisitorsTest, TheSpyPlaysEachTrickToItsEndThoughHeIsTappedAtIt)
     roles.CreateSpy(); // left alone, the next one leaves after his eighth trick
     EXPECT_TRUE(PlayUntil([] { return FindRole(RoleType::Spy, "Leaving"); }, 1500));
     EXPECT_TRUE(AwaitNo(RoleType::Spy, 90));
+
+    const SceneObject& bar = *RoleTitleMgr::GetInstance().GetSpyHpBar(*roles.CreateSpy()); // once emptied, once hidden
+    EXPECT_TRUE(bar.IsActive());
+    EXPECT_EQ(bar.GetBelow<Slider>()->Value(), 3);
 }
 
 TEST_F(VisitorsTest, TheSpyLeavesAfterAnEighthTrickThatEndsUnderTheHammer)
@@ -188,6 +193,21 @@ TEST_F(VisitorsTest, TheDeathFigureKillsUnlessItIsTappedAway)
         EXPECT_TRUE(DeathMgr::GetInstance().IsInLastDeathCdTime());
         EXPECT_GT(PlayerMgr::GetInstance().CurrentHospitalData().LastDeathTime, Clock::Now());
     }
+}
+
+TEST_F(VisitorsTest, WhomTheDeathFigureTouchesDiesOnTheSpot)
+{
+    Death& death = *roles.CreateDeath();
+    EXPECT_LT(death.Object().Forward().z, -0.5f) << "it shows its face when it rises";
+    ASSERT_TRUE(Await(death, "Wander"));
+    RoleBase& victim = AwaitPasserBy();
+    PutOnto(death, victim);
+    ASSERT_TRUE(Await(death, "Kill", 1));
+    const Vec3 spot = victim.Position();
+    victim.ClickRole(); // in the frame between the touch and the scythe
+    EXPECT_TRUE(IsIn(victim, "Cower")) << StateOf(victim);
+    ASSERT_TRUE(Await(victim, "OnKill", 6));
+    EXPECT_LT(FlatDistance(victim.Position(), spot), 0.5f);
 }
 
 TEST_F(VisitorsTest, TheBetterTheHospitalsNameTheSoonerTheSpy)
