@@ -6,6 +6,7 @@
 #include "data/GlobalConfig.h"
 #include "hospital/departments/PowerUpMgr.h"
 #include "patients/PatientWalkStates.h"
+#include "roles/RoleAnimator.h"
 #include "roles/points/GameSceneEventTarget.h"
 
 namespace
@@ -119,6 +120,7 @@ void Role_CokeState::Exit()
 {
     IdleActivity::Exit();
     Data().SetRoleCokeState(RoleCokeStateType::NoHave);
+    Role().GetAnimator()->SetCokeShow(); // the next clip may be a while in coming
     LeaveMachine();
 }
 

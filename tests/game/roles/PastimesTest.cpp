@@ -48,13 +48,14 @@ protected:
     {
         return PlayUntil([&] { return IsIn(role, state); }, 90);
     }
-    static bool HoldsAnything(const RoleBase& role)
+    static bool HoldsAnything(RoleBase& role)
     {
         const auto queuesForADrink = [&](const EventWaitCtrl* queue)
         { return queue->GetRoleEventBehaviour().GetSceneEventType() == SceneEventType::buyCoke && queue->IsHaveQueue(role); };
         return std::ranges::count(Places().Holdings(), role.GetID(), &Holding::roleID) > 0 ||
                std::ranges::any_of(Places().Queues(), queuesForADrink) || ChatMgr::GetInstance().IsHaveChatList(role) ||
                role.GetRoleData()->ChatRole || role.GetRoleData()->RoleCokeState() != RoleCokeStateType::NoHave ||
+               (!role.CokeObjIsNull() && role.CokeObj()->IsActiveSelf()) ||
                RoleTitleMgr::GetInstance().GetRoleTalkTransform(role);
     }
     void OnEnd(const Payload& payload) { ends.push_back(payload); }
