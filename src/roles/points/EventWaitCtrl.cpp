@@ -3,7 +3,8 @@
 #include "core/CSUtils.h"
 #include "roles/RoleBase.h"
 
-constexpr float StrayDistance = 2; // whoever is further from their place may be overtaken
+constexpr float StrayDistance = 2;   // whoever is further from their place may be overtaken
+constexpr float BigHeadsStep = 1.5f; // nearer to each other, they would stand with one head in the next
 
 // ---- One behind the other ------------------------------------------------------------------------------------------------
 
@@ -92,7 +93,8 @@ RoleEventBehaviour& DepartmentWaitCtrl::DefaultWaitEventBehaviour() const
 Vec3 DepartmentWaitCtrl::BehindWaitPoint(int steps) const
 {
     const RoleEventBehaviour& start = DefaultWaitEventBehaviour();
-    return start.Pos() - start.Orientation() * float(steps);
+    const float step = start.GetDepartmentType() == DepartmentType::BigHead ? BigHeadsStep : 1;
+    return start.Pos() - start.Orientation() * (step * float(steps));
 }
 
 Vec3 DepartmentWaitCtrl::QueueAddRole(RoleBase& role)

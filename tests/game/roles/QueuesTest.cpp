@@ -64,6 +64,13 @@ TEST_F(Queues, FourStandTwoSitAndTheRestMayIdle)
     }
 }
 
+TEST_F(Queues, BigHeadsKeepTheirDistance)
+{
+    RoleEventBehaviour& desk = Desk(BigHead);
+    const auto line = Line(desk, 3);
+    EXPECT_GT(FlatDistance(Places().GetQueuePos(desk, *line[1]), Places().GetQueuePos(desk, *line[2])), 1.35f); // one head
+}
+
 TEST_F(Queues, ASeatComesBackWhenItsHolderMissesItsCallOrLeaves)
 {
     RoleEventBehaviour& desk = Desk(Reception);
