@@ -51,6 +51,7 @@ TEST_F(Visit, EveryClinicCuresFromDoorToDoor)
         {
             SCOPED_TRACE(std::string(NameOf(clinic)) + (byCar ? " by car" : ""));
             Unlock(clinic);
+            ASSERT_TRUE(PlayUntil([] { return TrashMgr::GetInstance().GetTrashCount() == 0; }, 200)); // it puts patients off
             PretendCures(1);
             cures.clear();
             coins.clear();
