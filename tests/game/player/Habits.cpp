@@ -14,19 +14,12 @@ void CodedPlayer::Act()
 {
     if (Played() > nextAbsence)
     {
-        nextAbsence = Played() + Between(60, 3600);
+        nextAbsence = Played() + Between(Minute, Hour);
         GoAway();
     }
     const std::string page = Screen::TopPage();
     if (page == "UIVideoNotice")
-    {
-        if (OneIn(30))
-            Push(page, "btn_close");
-        else if (lastPage != page)
-            Note(Deed::WatchedVideo);
-        lastPage = page;
-        Wait(1);
-    }
+        WatchVideo(page);
     else if (Pupil::WhereToPress())
         FollowMia();
     else if (!page.empty())
@@ -40,9 +33,17 @@ void CodedPlayer::FollowMia()
     Wait(Between(0.3f, 2));
     if (const auto place = Pupil::WhereToPress())
     {
-        Note(Deed::FollowedMia);
+        diary->Note(Deed::FollowedMia);
         Touch(*place, 0.2f);
     }
+}
+
+void CodedPlayer::WatchVideo(const std::string& page)
+{
+    Did(Deed::WatchedVideo, std::exchange(lastPage, page) != page);
+    if (OneIn(30))
+        Push(page, "btn_close");
+    Wait(1);
 }
 
 // ---- In the hospital ----------------------------------------------------------------------------------------------------------
@@ -67,7 +68,7 @@ void CodedPlayer::LookAround()
     if (Played() > nextShopping)
     {
         // The longer the game, the longer the player saves up between two rounds.
-        nextShopping = Played() + std::clamp(Played() / 8, 60., 1800.) * Between(0.5f, 1.5f);
+        nextShopping = Played() + std::clamp(Played() / 8, Minute, Hour / 2) * Between(0.5f, 1.5f);
         shoppingRound = rooms;
         std::ranges::shuffle(shoppingRound, whim);
     }
@@ -87,24 +88,23 @@ bool CodedPlayer::TapWhatLiesAbout()
         return false;
     const auto tapOne = [this](const std::vector<Vec2>& places, Deed deed)
     {
-        if (places.empty())
-            return false;
-        Note(deed);
-        Touch(AnyOf(places), Between(0.2f, 0.8f));
-        return true;
+        const float pause = Between(0.2f, 0.8f);
+        if (!places.empty())
+            Touch(AnyOf(places), pause);
+        return Did(deed, !places.empty());
     };
     for (const RoleType visitor : {RoleType::Death, RoleType::Spy, RoleType::Ghost})
         if (tapOne(Screen::Figures(visitor), Deed::HitVisitor))
             return true;
     if (const auto buttons = Screen::ButtonsOverThings(); !buttons.empty() && OneIn(2))
-        return Note(Deed::PressedOverThing), Push(AnyOf(buttons));
+        return Did(Deed::PressedOverThing, Push(AnyOf(buttons)));
     return tapOne(Screen::Coins(), Deed::TookCoin) || tapOne(Screen::Trash(), Deed::TookTrash);
 }
 
 bool CodedPlayer::ClaimWhatIsLit()
 {
-    if (Push(Hud, "btn_rewardbox") || PushBeside(Hud, "img_light_bg", "turesure"))
-        return Note(Deed::Claimed), true;
+    if (Did(Deed::Claimed, Push(Hud, "btn_rewardbox") || PushBeside(Hud, "img_light_bg", "turesure")))
+        return true;
     for (const char* offer : {"btn_0", "btn_1", "btn_2", "btn_3"})
         if (OneIn(2) && Push(Hud, offer))
             return true;
@@ -127,7 +127,9 @@ void CodedPlayer::Visit(DepartmentType room)
 
 void CodedPlayer::Wander()
 {
-    if (OneIn(5))
+    if (OneIn(40))
+        Browse();
+    else if (OneIn(5))
         Pointer::Wheel(Device::ScreenSize() / 2.f, Between(-4, 3));
     else if (const auto patients = Screen::Figures(RoleType::Patient); !patients.empty() && OneIn(10))
         Touch(AnyOf(patients), 0.5f);
@@ -136,6 +138,14 @@ void CodedPlayer::Wander()
     else
         BringIntoView(Screen::MiddleOf(AnyOf(rooms)));
     Wait(0.5f);
+}
+
+// Out of curiosity: into pages that nothing is lit on, such as the settings, the help and the log.
+void CodedPlayer::Browse()
+{
+    for (int presses = int(Between(2, 7)); presses > 0; --presses)
+        HitAnyButton(1, 1);
+    diary->Note(Deed::Browsed);
 }
 
 // ---- Pages --------------------------------------------------------------------------------------------------------------------
@@ -162,8 +172,7 @@ bool CodedPlayer::DoBusinessOn(const std::string& page)
     if (page == "UIFurnitureLevelUp")
         return Shop(page);
     if (page == "UIUnlockDepartment")
-        return Screen::Shown(page, "txt_warning").empty() && deedsOnPage == 1 && Push(page, "btn_ok") &&
-               (Note(Deed::OpenedRoom), true);
+        return Screen::Shown(page, "txt_warning").empty() && deedsOnPage == 1 && Did(Deed::OpenedRoom, Push(page, "btn_ok"));
     if (page == "UIMission")
         return ClaimMissions(page);
     if (page == "UITrophy")
@@ -180,8 +189,8 @@ bool CodedPlayer::DoBusinessOn(const std::string& page)
     if (OneIn(2) && Push(page, "btn_double", 2))
         return true;
     for (const char* claim : {"btn_accept", "signInButton", "btn_claim", "btn_ok"})
-        if (Push(page, claim))
-            return Note(Deed::Claimed), true;
+        if (Did(Deed::Claimed, Push(page, claim)))
+            return true;
     return false;
 }
 
@@ -200,19 +209,14 @@ bool CodedPlayer::Shop(const std::string& page)
     if (lit.empty())
         return Scroll(page, "item_scroll", 2);
     Push(AnyOf(lit), 0.5f);
-    if (Push(page, "btn_unlock", 0.5f) || Push(page, "btn_upgrade", 0.5f))
-    {
-        Note(Deed::Bought);
-        diary->lastPurchase = Played();
-    }
+    Did(Deed::Bought, Push(page, "btn_unlock", 0.5f) || Push(page, "btn_upgrade", 0.5f));
     return true;
 }
 
 bool CodedPlayer::ClaimMissions(const std::string& page)
 {
-    if (Push(page, "btn_accept") || PushBeside(page, "node_effect", "box"))
-        return Note(Deed::Claimed), true;
-    return PushBeside(page, "img_dot", "btn_today") || PushBeside(page, "img_dot", "btn_week") ||
+    return Did(Deed::Claimed, Push(page, "btn_accept") || PushBeside(page, "node_effect", "box")) ||
+           PushBeside(page, "img_dot", "btn_today") || PushBeside(page, "img_dot", "btn_week") ||
            Scroll(page, "mission_scroll", -20) || (OneIn(6) && Push(page, "btn_goto", 2));
 }
 
@@ -222,9 +226,8 @@ bool CodedPlayer::ReadCollection(const std::string& page)
         return true;
     if (deedsOnPage == 1 && (PushBeside(page, "img_dot", "btn_Patient") || PushBeside(page, "img_dot", "btn_Department")))
         return true;
-    if (deedsOnPage <= 2)
-        return Scroll(page, "achieve_scroll", -100), true;
-    return Scroll(page, "achieve_scroll", 4);
+    const bool beginsAtTheTop = deedsOnPage <= 2;
+    return Scroll(page, "achieve_scroll", beginsAtTheTop ? -100 : 4) || beginsAtTheTop;
 }
 
 bool CodedPlayer::TakeOffer(const std::string& page)
@@ -233,6 +236,5 @@ bool CodedPlayer::TakeOffer(const std::string& page)
         return false;
     if (OneIn(6))
         return Push(page, "btn_cancel");
-    Note(Deed::TookOffer);
-    return (OneIn(8) && Push(page, "btn_diamond")) || Push(page, "btn_video", 2);
+    return Did(Deed::TookOffer, (OneIn(8) && Push(page, "btn_diamond")) || Push(page, "btn_video", 2));
 }

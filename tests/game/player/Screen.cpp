@@ -6,6 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "hospital/departments/DepartmentBehaviour.h"
+#include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentLock.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "patients/PatientMoneyItem.h"
@@ -111,6 +112,13 @@ Vec2 Screen::PixelsOf(Vec3 place)
 {
     const Camera* const camera = Camera::Main();
     return camera ? Vec2(camera->WorldToScreen(place)) : Vec2(-1);
+}
+
+std::vector<DepartmentType> Screen::Rooms()
+{
+    std::vector<DepartmentType> rooms = DepartmentDataMgr::GetInstance().GetAllDepartmentTypes();
+    std::erase_if(rooms, [](DepartmentType room) { return !DepartmentMgr::GetInstance().GetDepartmentBehaviour(room); });
+    return rooms;
 }
 
 Vec3 Screen::MiddleOf(DepartmentType room)

@@ -23,6 +23,7 @@ std::optional<Vec2> PlaceToPress(const SceneObject* button); // none while it is
 
 bool IsOpenGround(Vec2 pixels); // on the screen, and no widget lies before it
 Vec2 PixelsOf(Vec3 place);
+std::vector<DepartmentType> Rooms();
 Vec3 MiddleOf(DepartmentType room);
 bool HasPadlock(DepartmentType room);
 bool HasHoppingPadlock(DepartmentType room); // in view

@@ -23,13 +23,13 @@ double Setting(const char* name, double otherwise)
 class WholeGame : public CodedPlayer
 {
 protected:
-    const Diary& PlayAs(Habits usual)
+    const Diary& PlayAs(Manner usual)
     {
         constexpr double ShortWhile = 0.15;
         usual.seed = uint64_t(Setting("PLAYER_SEED", double(usual.seed)));
         usual.hours = Setting("PLAYER_HOURS", IsQuickBuild ? usual.hours : ShortWhile);
         const Diary& lived = Live(usual);
-        PrintDiary();
+        std::cout << "seed " << usual.seed << ": " << lived << std::endl;
         return lived;
     }
 };
@@ -37,12 +37,12 @@ protected:
 TEST_F(WholeGame, IsPlayedForHours)
 {
     const Diary& lived = PlayAs({.seed = 1, .hours = 3, .quitsUntil = 0.25});
-    if (lived.played < 2 * 3600)
+    if (lived.played < 2 * Hour)
         return;
     for (const auto& [deed, name] : MembersOf(Deed()))
         EXPECT_EQ(lived.Count(deed) > 0, deed != Deed::Fumbled) << name;
     for (const DepartmentType room : {DepartmentType::Casualty, DepartmentType::Frog, DepartmentType::Pharmacy})
-        EXPECT_GT(lived.openedAt[size_t(room)], 0) << NameOf(room) << " is out of reach";
+        EXPECT_GT(lived.OpenedAt(room), 0) << NameOf(room) << " is out of reach";
 }
 
 TEST_F(WholeGame, IsPlayedInManySittings)
