@@ -46,6 +46,8 @@ bool IsUnconditionalMsg(const SpeakerMsgData& msg)
         return !IsAnybodyWaiting();
     case SpeakerMsgType::MissionReward:
         return RedDotMgr::GetInstance().GetRedDotResult(RedDotType::Mission);
+    case SpeakerMsgType::TooManyTrash: // that of the first lesson is gone before the loudspeaker may speak
+        return TrashMgr::GetInstance().GetTrashCount() > Bearable;
     case SpeakerMsgType::UnlockDepart:
         return msg.param && DepartmentMgr::GetInstance().DepartmentCanUnlock(*msg.param) == DepartmentLockType::CanUnLock;
     default:

@@ -42,6 +42,7 @@ protected:
     virtual void OnStartGuideStep(int /*step*/) {}
     virtual SceneObject* GetNormalUIWidget(const std::string& uiName, const std::string& widget);
     SceneObject* GetDynamicUIWidget(const GuideStepData& step) const;
+    void SkipNextStep() { ++m_curGuideStep; } // from the end of a step that goes on at once
 
     void RegisterTalkGuideStep(std::string talk, std::string roleAction, bool isUpRole, bool bgLayer, bool autoNext);
     void RegisterUIGuideStep(std::string uiname, std::string widget, bool isUpRole, GuideMaskType maskType, Direction fingerDir,

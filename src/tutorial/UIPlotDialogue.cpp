@@ -153,10 +153,11 @@ void UIPlotDialogue::ShowGuideDialog()
     PlaceBox(*step);
 }
 
-// Mia makes way for what she explains: further down, or to the other end of the screen.
+// Mia makes way for what she explains: further down, or to the other end of the screen. Once down, she stays off the page.
 void UIPlotDialogue::PlaceBox(const GuideStepData& step)
 {
-    const Vec2 own = step.isUpRole ? UpBasePos : DownBasePos, other = step.isUpRole ? DownBasePos : UpBasePos;
+    const Vec2 low = m_baseNode->AnchoredPosition() == LowestBasePos ? LowestBasePos : DownBasePos;
+    const Vec2 own = step.isUpRole ? UpBasePos : low, other = step.isUpRole ? DownBasePos : UpBasePos;
     const bool isAboutWidget = Spotlight() && step.maskType == GuideMaskType::Rect;
     for (const Vec2 place : {own, step.isUpRole ? own : LowestBasePos, other, own})
     {

@@ -110,7 +110,8 @@ void RandMissionCtrl::UpdateMissionProgress(float seconds)
 void RandMissionCtrl::OnBtnAccept()
 {
     RandMissionMgr& missions = RandMissionMgr::GetInstance();
-    if (!missions.IsCurMissionCompleted())
+    const bool isSavedForNextLesson = GuideMgr::GetInstance().IsCurrentGuideType(GuideType::RandMission);
+    if (!missions.IsCurMissionCompleted() || isSavedForNextLesson)
         return;
     const Config::MissionsRandomCell& row = *missions.GetRandMissionCell(missions.GetCurRandMissionType());
     if (row.bonus_item01 > 0)

@@ -3,13 +3,28 @@
 #include "tutorial/lessons/Script.h"
 
 #include "engine/ui/Widgets.h"
-#include "patients/cars/AwardCar.h"
+#include "progression/missions/RandMissionMgr.h"
+#include "roles/RoleBase.h"
 #include "roles/RoleMgr.h"
 #include "roles/overhead/RoleTitleMgr.h"
 
 namespace
 {
 constexpr int NurseGrant = 6000, ReceptionGrant = 2000;
+
+SceneObject* ButtonOver(const SceneObject* car)
+{
+    return car ? RoleTitleMgr::GetInstance().GetClickAwardCar(*car) : nullptr;
+}
+
+// One that is still coming, or was fined and is leaving, has no button.
+SceneObject* ParkedCar()
+{
+    for (const auto& [id, car] : RoleMgr::GetInstance().GetRoles(RoleType::AwardCar))
+        if (car && ButtonOver(&car->Object()))
+            return &car->Object();
+    return nullptr;
+}
 
 class RecruitNurseGuideHandler : public UnbrokenScript
 {
@@ -57,7 +72,7 @@ private:
     void EndGuide() override
     {
         Script::EndGuide();
-        SceneObject* const car = ObjectOf(RoleMgr::GetInstance().GetFirstAWardCar());
+        SceneObject* const car = ParkedCar();
         if (!car)
             return;
         Guide().SetCurrentGuideItem(car);
@@ -87,11 +102,7 @@ private:
         Say("newguide_41", Beams);
     }
 
-    static SceneObject* ButtonOverCar()
-    {
-        const SceneObject* const car = Guide().GetCurrentGuideItem();
-        return car ? RoleTitleMgr::GetInstance().GetClickAwardCar(*car) : nullptr;
-    }
+    static SceneObject* ButtonOverCar() { return ButtonOver(Guide().GetCurrentGuideItem()); }
 
     static void EnableClickBtn(bool enable)
     {
@@ -112,7 +123,9 @@ private:
 
     void OnFinishGuideStep(int step) override
     {
-        if (step != RewardIsTaken)
+        if (step == CarIsFined && !RandMissionMgr::GetInstance().IsCurMissionCompleted()) // its reward was taken long ago
+            SkipNextStep();
+        else if (step != RewardIsTaken)
             return;
         RecoverCamera();
         Guide().SetCurrentGuideItem(nullptr);

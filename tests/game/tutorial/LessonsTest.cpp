@@ -1,18 +1,26 @@
 // A lesson takes all input: whatever the player does, there must be a way forward.
 
+#include "game/EarlierRun.h"
 #include "game/PlayedGame.h"
 #include "game/tutorial/Pupil.h"
 
 #include "core/GameDefine.h"
 #include "core/GameEvent.h"
+#include "core/LanguageMgr.h"
 #include "core/MainCameraCtrl.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/StaffConfigDataMgr.h"
 #include "hospital/player/PlayerMgr.h"
+#include "hud/SpeakerMgr.h"
+#include "patients/cars/AwardCar.h"
 #include "progression/HistoryMgr.h"
+#include "progression/missions/RandMissionMgr.h"
+#include "progression/offers/UIGameEvent.h"
+#include "roles/RoleAI.h"
 #include "roles/RoleBase.h"
 #include "roles/RoleMgr.h"
+#include "services/ThirdPartMgr.h"
 #include "staff/scores/TrashMgr.h"
 #include "tutorial/GuideFingerMgr.h"
 #include "tutorial/GuideMgr.h"
@@ -116,12 +124,17 @@ protected:
         }
     }
 
-    // It cures, its buttons are there and can be pressed, and the player has the camera.
     void ExpectAHospitalThatWorks()
     {
         meanwhile = atEachStep = {};
         const int wanted = std::max(Cures() + 1, 2);
         ASSERT_TRUE(FollowUntil([&] { return Cures() >= wanted; }, 200));
+        ExpectAPlayerWhoIsFree();
+    }
+
+    // The buttons are there and can be pressed, and the player has the camera.
+    void ExpectAPlayerWhoIsFree()
+    {
         UIManager& pages = UIManager::GetInstance();
         const auto opensMissions = [&]
         {
@@ -155,12 +168,6 @@ protected:
         const Rect core = Pupil::IsSpotlightRound() ? Rect{light->Middle() - light->size / 4.f, light->size / 2.f} : *light;
         for (const char* part : {"base", "base/role"})
             EXPECT_FALSE(Overlap(core, Pupil::PixelsOf(*Pupil::Seen(part)))) << part;
-    }
-
-    // The managers live as long as the process, so each run of the game needs one of its own.
-    static void InAProcessOfItsOwn(const std::function<void()>& run)
-    {
-        EXPECT_EXIT((run(), std::fflush(stdout), _exit(HasFailure())), testing::ExitedWithCode(0), "");
     }
 };
 
@@ -263,7 +270,7 @@ class LessonsInterrupted : public LessonsTest, public testing::WithParamInterfac
 TEST_P(LessonsInterrupted, AGameThatWasQuitAtAnyStepGoesOn)
 {
     const auto saves = folder / "steps";
-    InAProcessOfItsOwn(
+    InAnEarlierRun(
         [&]
         {
             StartNew();
@@ -282,7 +289,7 @@ TEST_P(LessonsInterrupted, AGameThatWasQuitAtAnyStepGoesOn)
     {
         SCOPED_TRACE(save.path().filename());
         ++restarts;
-        InAProcessOfItsOwn(
+        InAnEarlierRun(
             [&]
             {
                 DataFolder::Set(save.path());
@@ -306,6 +313,21 @@ TEST_F(LessonsTest, TheFirstPatientStandsStillUntilMiaHasShownHim)
     Play(10);
     EXPECT_EQ(patient.Position(), place);
     EXPECT_TRUE(FollowUntil([&] { return FlatDistance(patient.Position(), place) > 6; }, 30));
+}
+
+TEST_F(LessonsTest, TheLoudspeakerKnowsThatTheTrashIsGone)
+{
+    StartNew();
+    ASSERT_TRUE(FollowUntil([] { return Guide().IsCurrentGuideType(CleanTrash); }, 30));
+    SpeakerMgr::GetInstance().ShowSpeakerMsg(SpeakerMsgType::TooManyTrash); // as when it looks round between the two lessons
+    ASSERT_TRUE(FollowThrough(CleanTrash));
+    const std::string complaint = LanguageMgr::GetInstance().GetLanguageText("h_labatip_07");
+    const auto complains = [&]
+    {
+        return std::ranges::any_of(UIManager::GetInstance().GetPage("UIMainMenu")->Root()->AllBelow<Label>(false),
+            [&](const Label* label) { return label->Text() == complaint; });
+    };
+    EXPECT_FALSE(PlayUntil(complains, 10));
 }
 
 TEST_F(LessonsTest, TrashThatIsGoneHoldsNobodyUp)
@@ -389,6 +411,100 @@ TEST_F(LessonsTest, AFullHospitalWaitsForItsAmbulance)
         FindRole(RoleType::Patient)->Recycle();
     atEachStep = ExpectAStepThatCanBeRead;
     EXPECT_TRUE(FollowThrough(UnlockDepartCasualty, 90));
+}
+
+// ---- When the player is elsewhere -------------------------------------------------------------------------------------------
+
+class LessonsThatIntrude : public LessonsTest, public testing::WithParamInterface<GuideType>
+{
+};
+
+TEST_P(LessonsThatIntrude, WhateverIsOpenOrOpeningMakesWay)
+{
+    StartWithout(GetParam());
+    closesPages = false;
+    UIManager& pages = UIManager::GetInstance();
+    int videosWatched = 0;
+    const auto spin = [&]
+    {
+        Player().AddDiamond(GameDefine::SlotCost);
+        pages.ShowPage("UISlot");
+        Play(1);
+        Tap(Widget("UISlot", "btn_coin_slot"));
+    };
+    const std::pair<const char*, std::function<void()>> pursuits[] = {
+        {"an offer", [&] { pages.ShowPage("UIGameEvent", Offer{3}); }},
+        {"a spin", spin},
+        {"a new level", [] { Send<GameEvent::PlayerLevelUp>(2); }},
+        {"the chest", [&] { pages.ShowPage("UIGetRewards", std::vector{100}); }},
+        {"a star", [&] { pages.ShowPage("UIGetBuff"); }},
+        {"a shop", [&] { pages.ShowPage("UIFurnitureLevelUp", DepartmentType::Reception); }},
+        {"the side panel", [&] { Tap(*pages.GetWidget("UIMainMenu", "btn_expand")); }},
+        {"a video",
+            [&] { ThirdPartMgr::ShowRewardedAd(Owned(Owner::Process(), [&](bool earned) { videosWatched += earned; })); }},
+    };
+    for (const auto& [pursuit, begin] : pursuits)
+        for (const float headStart : {0.f, 0.7f})
+        {
+            SCOPED_TRACE(pursuit + std::string(headStart > 0 ? " is open" : " is opening"));
+            Player().AddGold(100'000);
+            Forget(GetParam());
+            seen.clear();
+            begin();
+            Play(headStart);
+            if (GetParam() == FixEquipment)
+                Guide().StartGuideAt(*DepartmentMgr::GetInstance().GetDepartmentTransform(DepartmentType::CosPlay), FixEquipment);
+            else
+                Guide().StartGuide(GetParam());
+            ASSERT_TRUE(PlayUntil([] { return Guide().IsGuide() && !IsOpen("UIVideoNotice"); }, 10));
+            atEachStep = []
+            {
+                if (StepName() != "FixEquipment_3") // the handyman soon cannot get better
+                    ExpectAStepThatCanBeRead();
+            };
+            ASSERT_TRUE(FollowThrough(GetParam(), 20));
+            ExpectAPlayerWhoIsFree();
+            pages.CloseAllPages();
+            Play(1);
+        }
+    EXPECT_EQ(videosWatched, 2);
+}
+
+INSTANTIATE_TEST_SUITE_P(, LessonsThatIntrude, testing::Values(FixEquipment, HighRankBuff),
+    [](const auto& lesson) { return std::string(NameOf(lesson.param)); });
+
+// The first car often parks during another lesson, and the player finds it before Mia does.
+TEST_F(LessonsTest, MiaPromisesOnlyARewardThatIsThere)
+{
+    Start();
+    RandMissionMgr& missions = RandMissionMgr::GetInstance();
+    for (const bool isClaimed : {false, true})
+    {
+        SCOPED_TRACE(isClaimed ? "the reward was taken" : "the reward waits");
+        Player().GetData().randMission = {};
+        AwardCar* const early = RoleMgr::GetInstance().CreateAwardCar();
+        ASSERT_TRUE(PlayUntil([=] { return IsIn(*early, "WaitClick"); }, 60));
+        AwardCar* const late = RoleMgr::GetInstance().CreateAwardCar();
+        ASSERT_TRUE(PlayUntil([=] { return IsIn(*late, "WaitClick"); }, 60));
+        early->GetRoleAI()->ClickRole();
+        ASSERT_TRUE(missions.IsCurMissionCompleted());
+        if (isClaimed)
+            missions.GetCurMissionReward();
+        for (const GuideType lesson : {RandMission, ClickAwardCar})
+            Forget(lesson);
+        seen.clear();
+        Guide().StartGuide(RandMission);
+        atEachStep = [&]
+        {
+            ExpectAStepThatCanBeRead();
+            EXPECT_TRUE(StepName() != "ClickAwardCar_0" || Guide().GetCurrentGuideTarget() == &late->Object());
+            EXPECT_TRUE(StepName() != "ClickAwardCar_2" || missions.IsCurMissionCompleted());
+        };
+        ASSERT_TRUE(FollowThrough(ClickAwardCar));
+        EXPECT_EQ(seen.contains("ClickAwardCar_2"), !isClaimed);
+        ExpectAPlayerWhoIsFree();
+        UIManager::GetInstance().CloseAllPages();
+    }
 }
 
 // ---- Those that nothing starts ----------------------------------------------------------------------------------------------
