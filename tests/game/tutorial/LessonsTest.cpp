@@ -151,6 +151,18 @@ protected:
         EXPECT_TRUE(FollowUntil(opensMissions, 90));
     }
 
+    // No step was talked past: each lesson that was had has left its purchase.
+    static void ExpectAllThatWasBought()
+    {
+        DepartmentDataMgr& records = DepartmentDataMgr::GetInstance();
+        for (const auto& [lesson, department] : {std::pair(RecruitNurse, DepartmentType::CosPlay),
+                 {UnlockDepartCasualty, DepartmentType::Casualty}, {FixEquipment, DepartmentType::ToolRoom}})
+        {
+            const int second = StaffConfigDataMgr::GetInstance().GetDepartmentRoleIdToIndex(department, 1);
+            EXPECT_EQ(records.IsUnlockStaff(second), Guide().IsGuideFinished(lesson)) << NameOf(lesson);
+        }
+    }
+
     // The target is lit and in view, the finger is at it, and neither the dialogue nor Mia stands before it.
     static void ExpectAStepThatCanBeRead()
     {
@@ -197,14 +209,7 @@ TEST_P(LessonsOnScreen, ANewPlayerIsLedThroughEveryLesson)
     for (const GuideType lesson : Triggered)
         EXPECT_TRUE(Guide().IsGuideFinished(lesson)) << NameOf(lesson);
     EXPECT_EQ(seen.size(), TheirSteps);
-
-    const auto isHired = [](DepartmentType department) // whoever is second in the list
-    {
-        return DepartmentDataMgr::GetInstance().IsUnlockStaff(
-            StaffConfigDataMgr::GetInstance().GetDepartmentRoleIdToIndex(department, 1));
-    };
-    for (const DepartmentType department : {DepartmentType::CosPlay, DepartmentType::Casualty, DepartmentType::ToolRoom})
-        EXPECT_TRUE(isHired(department)) << NameOf(department);
+    ExpectAllThatWasBought();
     EXPECT_TRUE(UIManager::GetInstance().IsActive("UIGetBuff")) << "the reward is the player's to take";
     ExpectAHospitalThatWorks();
 }
@@ -256,6 +261,40 @@ TEST_P(LessonsByChance, AFidgetyPlayerGetsThroughAllTheSame)
     FollowEveryLesson();
     for (const GuideType lesson : Triggered)
         EXPECT_TRUE(Guide().IsGuideFinished(lesson) || !onlyInLessons) << NameOf(lesson);
+    if (onlyInLessons)
+        ExpectAllThatWasBought();
+    ExpectAHospitalThatWorks();
+}
+
+TEST_P(LessonsByChance, AHastyPlayerMissesNothing)
+{
+    StartNew({.seed = uint64_t(GetParam())});
+    meanwhile = [this]
+    {
+        for (int taps = 0; taps < 200 && Pupil::WhereToPress(); ++taps)
+        {
+            Tap(*Pupil::WhereToPress());
+            Frames(GetParam() % 5);
+        }
+    };
+    FollowEveryLesson();
+    for (const GuideType lesson : Triggered)
+        EXPECT_TRUE(Guide().IsGuideFinished(lesson)) << NameOf(lesson);
+    ExpectAllThatWasBought();
+    ExpectAHospitalThatWorks();
+}
+
+// The hospital goes on meanwhile, so cars park and levels come in the middle of lessons.
+TEST_P(LessonsByChance, ASlowReaderFindsEveryTargetStillThere)
+{
+    StartNew({.seed = uint64_t(GetParam())});
+    atEachStep = [this]
+    {
+        Play(4.f * float(1 + GetParam() % 4));
+        ExpectAStepThatCanBeRead();
+    };
+    ASSERT_TRUE(FollowThrough(UpgradeReception, 1500));
+    ExpectAllThatWasBought();
     ExpectAHospitalThatWorks();
 }
 
@@ -301,6 +340,26 @@ TEST_P(LessonsInterrupted, AGameThatWasQuitAtAnyStepGoesOn)
 }
 
 INSTANTIATE_TEST_SUITE_P(, LessonsInterrupted, testing::Range(0, Shares));
+
+TEST_F(LessonsTest, MiaBringsTheMoneyForWhatSheAsks)
+{
+    const struct
+    {
+        GuideType lesson;
+        int before, atItsStart;
+    } cases[] = {{RecruitNurse, 9000, 15'000}, {UnlockDepartCasualty, 0, 6000}, {UpgradeReception, 1999, 3999},
+        {UpgradeReception, 2000, 2000}, {FixEquipment, 1999, 3999}, {FixEquipment, 2000, 2000}};
+    Start();
+    for (const auto& [lesson, before, atItsStart] : cases)
+    {
+        Forget(lesson);
+        Player().AddGold(before - Player().Gold());
+        ASSERT_EQ(Player().Gold(), before);
+        Guide().StartGuide(lesson);
+        EXPECT_EQ(Player().Gold(), atItsStart) << NameOf(lesson);
+        Send<GameEvent::EndGuide>(lesson);
+    }
+}
 
 // ---- When something is missing ----------------------------------------------------------------------------------------------
 
