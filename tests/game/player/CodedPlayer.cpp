@@ -13,6 +13,7 @@ namespace
 {
 constexpr double LongestAwayFromHospital = 10 * Minute; // in lessons and on pages
 constexpr double LongestWithoutCure = 15 * Minute;
+constexpr int MostVisitsInVain = 15, MostPressesInVain = 5; // in a row
 } // namespace
 
 CodedPlayer::CodedPlayer()
@@ -96,12 +97,20 @@ void CodedPlayer::Wait(float seconds)
 
 void CodedPlayer::GiveUpIfStuck()
 {
-    const char* const why = Played() - lastFree > LongestAwayFromHospital     ? "there is no way back to the hospital"
-                            : Played() - diary->lastCure > LongestWithoutCure ? "nobody is cured any more"
-                            : HasFailure()                                    ? "see above"
-                                                                              : nullptr;
-    if (!why)
-        return;
+    if (Played() - lastFree > LongestAwayFromHospital)
+        GiveUp("there is no way back to the hospital");
+    if (Played() - diary->lastCure > LongestWithoutCure)
+        GiveUp("nobody is cured any more");
+    if (visitsInVain > MostVisitsInVain)
+        GiveUp("no room can be reached and tapped");
+    if (pressesInVain > MostPressesInVain)
+        GiveUp("what is lit does nothing");
+    if (HasFailure())
+        GiveUp("see above");
+}
+
+void CodedPlayer::GiveUp(const char* why)
+{
     const GuideMgr& guide = GuideMgr::GetInstance();
     ADD_FAILURE() << "gave up after " << AsTime(Played()) << ": " << why << "; page \"" << Screen::TopPage() << "\", lesson "
                   << NameOf(guide.GetCurrentGuideType()) << " at " << guide.GetCurrentGuideStep()

@@ -32,6 +32,7 @@ private:
     void Sit(double seconds);
     void Wait(float seconds); // a frame at the least
     void GiveUpIfStuck();
+    [[noreturn]] void GiveUp(const char* why);
     double Played() const;
     bool Did(Deed deed, bool isDone); // notes it if so, and passes that on
 
@@ -79,6 +80,6 @@ private:
     double playedBefore = 0, quitAt = 0, nextShopping = 0, nextClaims = 0, nextAbsence = 0;
     double lastFree = 0; // when nothing lay over the hospital
     std::string lastPage;
-    int deedsOnPage = 0;
+    int deedsOnPage = 0, pressesInVain = 0, visitsInVain = 0;
     bool isFumbling = false;
 };

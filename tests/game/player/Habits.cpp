@@ -8,6 +8,16 @@ namespace
 {
 const std::string Hud = "UIMainMenu";
 constexpr int MostDeedsOnAPage = 25;
+
+// A key in place of its text, or a gap that nothing was put in.
+void ProofRead(const std::string& page)
+{
+    for (const std::string& text : Screen::Texts(page))
+    {
+        const bool isKey = !text.empty() && text.front() >= 'a' && text.front() <= 'z' && text.find('_') != text.npos;
+        EXPECT_FALSE(isKey || text.find('{') != text.npos) << page << " shows " << text;
+    }
+}
 } // namespace
 
 void CodedPlayer::Act()
@@ -31,6 +41,7 @@ void CodedPlayer::Act()
 void CodedPlayer::FollowMia()
 {
     Wait(Between(0.3f, 2));
+    ProofRead("UIPlotDialogue");
     if (const auto place = Pupil::WhereToPress())
     {
         diary->Note(Deed::FollowedMia);
@@ -61,6 +72,7 @@ void CodedPlayer::LookAround()
     {
         if (ClaimWhatIsLit() && !OneIn(10))
             return;
+        ProofRead(Hud);
         nextClaims = Played() + Between(10, 90);
     }
     if (const auto room = std::ranges::find_if(rooms, Screen::HasHoppingPadlock); room != rooms.end() && !OneIn(4))
@@ -123,6 +135,7 @@ void CodedPlayer::Visit(DepartmentType room)
         Touch(Screen::PixelsOf(place), 1);
     else
         Wait(0.5f);
+    visitsInVain = Screen::TopPage().empty() ? visitsInVain + 1 : 0;
 }
 
 void CodedPlayer::Wander()
@@ -154,11 +167,19 @@ void CodedPlayer::Answer(const std::string& page)
 {
     if (std::exchange(lastPage, page) != page)
     {
-        deedsOnPage = 0;
+        deedsOnPage = pressesInVain = 0;
         return Wait(Between(0.4f, 1.5f));
     }
+    ProofRead(page);
+    const auto gains = [this] { return diary->Count(Deed::Claimed) + diary->Count(Deed::Bought); };
+    const int gainsBefore = gains();
+    const auto textsBefore = Screen::Texts(page);
     if (++deedsOnPage < MostDeedsOnAPage && DoBusinessOn(page))
+    {
+        if (gains() > gainsBefore)
+            pressesInVain = Screen::TopPage() == page && Screen::Texts(page) == textsBefore ? pressesInVain + 1 : 0;
         return;
+    }
     for (const char* wayOut : {"btn_close", "btn_ok", "btn_claim"})
         if (Push(page, wayOut))
             return;

@@ -21,6 +21,12 @@ bool IsOnScreen(Vec2 pixels)
     return Rect{{0, 0}, Device::ScreenSize()}.Contains(pixels);
 }
 
+SceneObject* RootOf(const std::string& page)
+{
+    const UIBase* const shown = UIManager::GetInstance().GetPage(page);
+    return shown && shown->IsActive() ? shown->Root() : nullptr;
+}
+
 void Collect(SceneObject& object, std::string_view name, std::vector<SceneObject*>& found)
 {
     if (!object.IsActive())
@@ -76,9 +82,18 @@ std::string Screen::TopPage()
 std::vector<SceneObject*> Screen::Shown(const std::string& page, std::string_view name)
 {
     std::vector<SceneObject*> found;
-    if (const UIBase* const shown = UIManager::GetInstance().GetPage(page); shown && shown->IsActive())
-        Collect(*shown->Root(), name, found);
+    if (SceneObject* const root = RootOf(page))
+        Collect(*root, name, found);
     return found;
+}
+
+std::vector<std::string> Screen::Texts(const std::string& page)
+{
+    std::vector<std::string> texts;
+    if (const SceneObject* const root = RootOf(page))
+        for (const Label* label : root->AllBelow<Label>(false))
+            texts.push_back(label->Text());
+    return texts;
 }
 
 std::vector<SceneObject*> Screen::Buttons()

@@ -15,6 +15,7 @@ namespace Screen
 std::string TopPage(); // what lies over the hospital and its buttons; empty when nothing does
 // All of this name that a page shows; in a list also those that are scrolled a little out of sight.
 std::vector<SceneObject*> Shown(const std::string& page, std::string_view name);
+std::vector<std::string> Texts(const std::string& page);
 std::vector<SceneObject*> Buttons();                         // all that can be pressed now, whoever's they are
 std::vector<SceneObject*> ButtonsOverThings();               // over trash, cars and broken machines
 std::optional<Vec2> PlaceToPress(const SceneObject* button); // none while it is hidden, grey or covered
