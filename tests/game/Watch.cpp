@@ -183,7 +183,7 @@ void Watch::LookAtQueues()
                 return Fail(name, name + " holds somebody who has left");
 
         const RoleBase* const first = queue->GetRoleByIndex(0);
-        auto& [id, since] = fronts[queue];
+        auto& [id, since] = fronts.try_emplace(queue, -1, now).first->second;
         const bool isBroken = DepartmentDataMgr::GetInstance().GetDepartmentDeviceIsError(point.GetDepartmentType());
         if (std::exchange(id, first ? first->GetID() : -1) != id || !first || isBroken)
             since = now;
