@@ -3,16 +3,11 @@
 #pragma once
 
 #include "engine/render/KeptPicture.h"
+#include "engine/render/Pace.h"
 
 class LivePicture
 {
 public:
-    struct Effort
-    {
-        bool hurry = false; // while the view changes quickly: see KeptPicture
-        bool lightShadows = false;
-        bool roughEdges = false; // of what moves
-    };
     struct Moment
     {
         Sheet sheet;

@@ -4,7 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/render/Camera.h"
 #include "engine/render/LivePicture.h"
-#include "engine/time/Clock.h"
+#include "engine/time/Waiting.h"
 #include "engine/ui/Painter.h"
 
 #include <epoxy/gl.h>
@@ -33,54 +33,31 @@ Pixels ReadSurface(const Surface& surface)
     return pixels;
 }
 
-// Thirty frames in a row that come too late make the picture a little less fine: lighter shadows first, then rough edges of what
-// moves. After a while in time the finer one is tried again. A moving view is drawn in a hurry only where frames have been late.
-class Pace
+bool DrawsWithProcessor()
 {
-public:
-    LivePicture::Effort Next(bool viewRests) // moving the view costs more, but not for long
-    {
-        if (Clock::IsStepped()) // nobody waits
-            return {};
-        const auto now = std::chrono::steady_clock::now();
-        const bool isLate = now - std::exchange(last, now) > std::chrono::milliseconds(37);
-        stumbled = isLate ? stumbled + 1 : 0;
-        hurried = stumbled >= 3 ? HurriedFrames : std::max(hurried - 1, 0);
-        late = isLate && viewRests ? late + 1 : 0;
-        inTime = isLate ? 0 : inTime + 1;
-        if (late == 30 && saved < 2)
-        {
-            ++saved;
-            late = 0;
-            patience *= 2;
-        }
-        else if (inTime == patience && saved > 0)
-        {
-            --saved;
-            inTime = 0;
-        }
-        return {.hurry = hurried > 0, .lightShadows = saved > 0, .roughEdges = saved > 1};
-    }
+    const std::string_view driver = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return driver.find("llvmpipe") != driver.npos || driver.find("softpipe") != driver.npos;
+}
 
-private:
-    static constexpr int HurriedFrames = 1800; // so that a slow machine does not stumble at the start of every zoom
-    std::chrono::steady_clock::time_point last = std::chrono::steady_clock::now();
-    int late = 0, inTime = 0, patience = 300; // frames
-    int stumbled = 0, hurried = 0;            // frames: late in a row, whatever the view did; still to be hurried
-    int saved = 0;                            // steps
-};
+Effort NextEffort(bool viewRests)
+{
+    using Time = std::chrono::steady_clock;
+    static Pace pace(DrawsWithProcessor());
+    static Time::time_point last = Time::now();
+    const Time::time_point now = Clock::IsStepped() ? last : Time::now();
+    return Waiting::ForFrames() ? pace.Next(now - std::exchange(last, now), viewRests) : Effort();
+}
 
 void DrawToScreen(const Camera& camera)
 {
     static LivePicture picture;
-    static Pace pace;
-    static Sheet::Part before;
+    static std::pair<Sheet, Sheet::Part> before;
     const Quat turn = camera.Object().WorldTurn();
     const Sheet sheet{turn * Vec3(1, 0, 0), turn * Vec3(0, 1, 0), turn * Vec3(0, 0, -1), camera.PixelsPerUnit()};
     const Sheet::Part seen = sheet.Around(camera.Object().Position(), Screen().Size());
-    const bool rests = std::exchange(before, seen) == seen;
+    const bool rests = std::exchange(before, {sheet, seen}) == std::pair(sheet, seen);
     picture.Draw(
-        {sheet, seen, {.toSun = glm::normalize(camera.toSun)}, pace.Next(rests), camera.layers, camera.background}, Screen());
+        {sheet, seen, {.toSun = glm::normalize(camera.toSun)}, NextEffort(rests), camera.layers, camera.background}, Screen());
 }
 
 void DrawToPicture(const Camera& camera, const Surface& into)
