@@ -1,6 +1,8 @@
 #include "EngineTest.h"
 
 #include "engine/device/Device.h"
+#include "engine/device/SaveBehind.h"
+#include "engine/time/Waiting.h"
 
 #include <sys/wait.h>
 #include <unistd.h>
@@ -62,6 +64,33 @@ TEST_F(SaveStoreTest, WhatCannotBeReadOrMovedIsNeverWrittenOver)
     EXPECT_TRUE(SaveStore::Write("game", "a new game"));
     EXPECT_EQ(Kept(), 3);
     ASSERT_EQ(seteuid(user), 0);
+}
+
+TEST_F(SaveStoreTest, WhatIsWrittenBehindKeepsItsTurnAndTellsHowItWent)
+{
+    Waiting::isPretended = true;
+    std::vector<bool> told;
+    const auto tell = [&](bool worked) { told.push_back(worked); };
+    SaveBehind::Write("game", std::string(1 << 22, 'x'), tell); // takes its time
+    EXPECT_TRUE(told.empty());
+    EXPECT_TRUE(SaveStore::Write("game", "later"));
+    EXPECT_EQ(SaveStore::Read("game"), "later");
+    SaveBehind::Write("game", "last", tell);
+    EXPECT_TRUE(Finds("last"));
+
+    std::filesystem::create_directories(folder / "game.json.new"); // stands for a disk that refuses
+    ExpectErrors(1);
+    SaveBehind::Write("game", "lost", tell);
+    while (told.size() < 3)
+        Frames(1);
+    EXPECT_EQ(told, std::vector({true, true, false}));
+    EXPECT_EQ(SaveStore::Read("game"), "last");
+
+    ExpectErrors(1);
+    std::filesystem::create_directories(folder / "game.json.new");
+    SaveBehind::Write("game", "lost at the end", tell);
+    World::TellQuit();
+    EXPECT_EQ(told, std::vector({true, true, false, false}));
 }
 
 TEST_F(SaveStoreTest, AFullDiskLeavesTheOldSave)

@@ -1,6 +1,8 @@
 #include "engine/device/Device.h"
 
 #include "engine/Errors.h"
+#include "engine/device/SaveBehind.h"
+#include "engine/time/Waiting.h"
 
 #include <fcntl.h>
 #include <sys/file.h>
@@ -13,9 +15,11 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <future>
 #include <map>
 #include <set>
 #include <sstream>
+#include <utility>
 #include <vector>
 
 namespace fs = std::filesystem;
@@ -161,9 +165,9 @@ bool WriteAndFlush(const std::string& path, const std::string& text)
     return whole && closed;
 }
 
-void FlushFolder()
+void Flush(const fs::path& path)
 {
-    const int folder = open(FolderPath().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    const int folder = open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (folder >= 0)
     {
         fsync(folder);
@@ -171,8 +175,8 @@ void FlushFolder()
     }
 }
 
-// The old backup goes only when the new one is whole.
-void BackUp(const std::string& path, const std::string& backup)
+// The old backup goes only when the new one is whole. Returns what went wrong.
+std::string BackUp(const std::string& path, const std::string& backup)
 {
     std::error_code error;
     const std::string fresh = backup + ".new";
@@ -182,31 +186,44 @@ void BackUp(const std::string& path, const std::string& backup)
         fs::copy_file(path, fresh, error);
     if (!error)
         fs::rename(fresh, backup, error);
-    if (error)
-        Errors::Warn(backup + " cannot be renewed (" + error.message() + "), the older one stays");
+    return error ? backup + " cannot be renewed (" + error.message() + "), the older one stays" : "";
 }
 
-// At every moment there is either the old file or the new one, whole, and the one before it under another name.
-bool Replace(const std::string& path, const std::string& text, const std::string& backup)
+struct Outcome // of writing, which any thread may do; only the game's own may tell it
 {
+    std::string warning, error;
+
+    bool Tell() const
+    {
+        if (!warning.empty())
+            Errors::Warn(warning);
+        if (!error.empty())
+            Errors::Report(error);
+        return error.empty();
+    }
+};
+
+// At every moment there is either the old file or the new one, whole, and the one before it under another name.
+Outcome Replace(const std::string& path, const std::string& text, const std::string& backup)
+{
+    Outcome outcome;
     std::error_code error;
-    fs::create_directories(FolderPath(), error);
+    const fs::path folder = fs::path(path).parent_path();
+    fs::create_directories(folder, error);
     const std::string fresh = path + ".new";
     if (!WriteAndFlush(fresh, text))
     {
-        Errors::Report(path + " cannot be written (" + LastProblem() + "), the one before stays");
+        outcome.error = path + " cannot be written (" + LastProblem() + "), the one before stays";
         fs::remove(fresh, error);
-        return false;
+        return outcome;
     }
     if (!backup.empty() && fs::exists(path, error))
-        BackUp(path, backup);
-    if (std::rename(fresh.c_str(), path.c_str()) != 0)
-    {
-        Errors::Report(path + " cannot be replaced (" + LastProblem() + "), the one before stays");
-        return false;
-    }
-    FlushFolder();
-    return true;
+        outcome.warning = BackUp(path, backup);
+    if (std::rename(fresh.c_str(), path.c_str()) == 0)
+        Flush(folder);
+    else
+        outcome.error = path + " cannot be replaced (" + LastProblem() + "), the one before stays";
+    return outcome;
 }
 
 std::string ReadWhole(const std::string& path)
@@ -267,23 +284,11 @@ bool PutAside(const std::string& key, const std::string& path)
     }
     Errors::Warn(path + " was refused and is kept as " + aside);
     refusedInPlace.erase(path);
-    FlushFolder();
+    Flush(FolderPath());
     return true;
 }
-} // namespace
 
-bool SaveStore::Has(const std::string& key)
-{
-    std::error_code error;
-    return fs::exists(SavePath(key), error);
-}
-
-std::string SaveStore::Read(const std::string& key)
-{
-    return ReadWhole(SavePath(key));
-}
-
-bool SaveStore::Write(const std::string& key, const std::string& text)
+bool MakeWay(const std::string& key)
 {
     for (const std::string& path : {SavePath(key), BackupPath(key)})
         if (refusedInPlace.contains(path) && !PutAside(key, path))
@@ -291,11 +296,59 @@ bool SaveStore::Write(const std::string& key, const std::string& text)
             Errors::Report(SavePath(key) + " is not written: a refused text is in the way");
             return false;
         }
-    return Replace(SavePath(key), text, BackupPath(key));
+    return true;
+}
+
+std::future<Outcome> writing; // behind the game's back; the end of the process waits for it
+SaveBehind::Written whenWritten;
+} // namespace
+
+void SaveBehind::Write(const std::string& key, const std::string& text, Written written)
+{
+    if (!Waiting::ForFrames())
+        return written(SaveStore::Write(key, text));
+    Finish();
+    if (!MakeWay(key))
+        return written(false);
+    constexpr auto Behind = std::launch::async | std::launch::deferred; // where no thread is to be had, Update does the work
+    writing = std::async(Behind, Replace, SavePath(key), text, BackupPath(key));
+    whenWritten = std::move(written);
+}
+
+void SaveBehind::Finish()
+{
+    if (writing.valid())
+        std::exchange(whenWritten, {})(writing.get().Tell());
+}
+
+void SaveBehind::Update()
+{
+    if (writing.valid() && writing.wait_for(std::chrono::seconds(0)) != std::future_status::timeout)
+        Finish();
+}
+
+bool SaveStore::Has(const std::string& key)
+{
+    SaveBehind::Finish();
+    std::error_code error;
+    return fs::exists(SavePath(key), error);
+}
+
+std::string SaveStore::Read(const std::string& key)
+{
+    SaveBehind::Finish();
+    return ReadWhole(SavePath(key));
+}
+
+bool SaveStore::Write(const std::string& key, const std::string& text)
+{
+    SaveBehind::Finish();
+    return MakeWay(key) && Replace(SavePath(key), text, BackupPath(key)).Tell();
 }
 
 void SaveStore::Load(const std::string& key, const std::function<bool(const std::string&)>& accepts)
 {
+    SaveBehind::Finish();
     const auto isTaken = [&](const std::string& path)
     {
         std::error_code error;
@@ -364,5 +417,5 @@ void Preferences::Save()
     std::string text;
     for (const auto& [key, value] : Values())
         text += key + "=" + value + "\n";
-    Replace(DataFolder::File("preferences"), text, "");
+    Replace(DataFolder::File("preferences"), text, "").Tell();
 }

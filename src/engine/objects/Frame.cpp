@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/audio/Sound.h"
+#include "engine/device/SaveBehind.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/World.h"
 #include "engine/physics/Physics.h"
@@ -32,6 +33,7 @@ void World::Frame(const std::function<void()>& draw)
 
     Sounds::Update();
     Pools::Update();
+    Guard("saving", SaveBehind::Update);
     if (draw)
         Guard("drawing", draw);
     Timers::RunEndOfFrame();

@@ -1,5 +1,6 @@
 #include "engine/objects/World.h"
 
+#include "engine/device/SaveBehind.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 
@@ -144,6 +145,7 @@ void World::TellPause(bool paused)
 void World::TellQuit()
 {
     ForEach(applicationHooks, [&](Component& component) { Guard("quit", [&] { component.OnQuit(); }); });
+    Guard("saving", SaveBehind::Finish);
 }
 
 SceneObject* World::Find(std::string_view name)

@@ -5,6 +5,7 @@
 #include "core/GameEvent.h"
 #include "data/PatientConfig.h"
 #include "engine/device/Device.h"
+#include "engine/device/SaveBehind.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
@@ -87,10 +88,13 @@ void PlayerMgr::SaveData()
         return;
     }
     StampPresence();
-    const bool saved = SaveStore::Write(GameDefine::PlayerDataSaveName, Records::ToText(GetData()));
-    if (!saved && m_lastSaveWorked) // told once, not every minute
-        PromptText::GetInstance().CreatePromptText("qm_tip08");
-    m_lastSaveWorked = saved;
+    SaveBehind::Write(GameDefine::PlayerDataSaveName, Records::ToText(GetData()),
+        [this](bool saved)
+        {
+            if (!saved && m_lastSaveWorked) // told once, not every minute
+                PromptText::GetInstance().CreatePromptText("qm_tip08");
+            m_lastSaveWorked = saved;
+        });
 }
 
 void PlayerMgr::InOneSave(const std::function<void()>& changes)
