@@ -1,45 +1,66 @@
-// Drawing the hospital with eighty people in one view, at 720 x 1280, with whatever draws here: while the view rests, moves and
-// changes its size. Aim for the software renderer on 8 cores: 33 ms while it rests. When frames keep coming late the picture
-// becomes less fine, as in the game.
-#include "BusyHospital.h"
+// The full hospital with its widgets, effects and HUD, drawn at 720 x 1280 by whatever draws here. Aims for the software renderer
+// on 8 cores: 0.3 s to the first picture, 25 ms a frame while the view rests or moves, 33 ms while it zooms, 250 MB.
+#include "FullHospital.h"
 
-#include "engine/device/Window.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Renderer.h"
+#include "core/MainCameraCtrl.h"
+#include "engine/time/Waiting.h"
 
-#include <benchmark/benchmark.h>
+#include <sys/resource.h>
 
 namespace
 {
+void FirstPicture(benchmark::State& state)
+{
+    FrameTimes times;
+    for (auto _ : state)
+        times.Take(
+            []
+            {
+                Waiting::isPretended = true;
+                FullHospital::OpenScreen();
+                FullHospital::Start();
+                FullHospital::Frame();
+                FullHospital::Frame(); // the loading page comes in the second
+            });
+    times.Report(state);
+}
+
+// There and back, as far as a player zooms in one go.
 void Draw(benchmark::State& state, Vec3 step, float growth)
 {
-    static const bool canDraw = Window::OpenHidden({720, 1280}) && Renderer::Open();
-    if (!canDraw)
+    constexpr int Way = 15; // frames
+    if (!FullHospital::OpenScreen())
         return state.SkipWithError("nothing to draw with");
-    OpenBusyHospital();
-    const auto frame = []
-    {
-        World::Frame(Renderer::DrawFrame);
-        Window::Show();
-    };
-    for (int i = 0; i < 100; ++i) // the first ones make what is kept, and find the effort that this machine can bear
-        frame();
-    Camera& camera = *Camera::Main();
-    const Vec3 place = camera.Object().Position();
-    const float size = camera.size;
+    FullHospital::Fill();
+    Waiting::isPretended = false;
+    for (int i = 0; i < 10; ++i) // the first ones make what is kept
+        FullHospital::Frame();
+    Waiting::isPretended = true;
+    Camera& camera = *MainCameraMgr::GetInstance().MainCamera;
+    FrameTimes times;
     int frames = 0;
     for (auto _ : state)
     {
-        const float way = float(++frames % 60 < 30 ? frames % 30 : 30 - frames % 30); // there and back
-        camera.Object().SetPosition(place + step * way);
-        camera.size = size + growth * way;
-        frame();
+        const float direction = frames++ / Way % 2 ? -1 : 1;
+        camera.Object().SetPosition(camera.Object().Position() + step * direction);
+        camera.size += growth * direction;
+        times.Take(FullHospital::Frame);
     }
-    camera.Object().SetPosition(place);
-    camera.size = size;
+    times.Report(state);
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    state.counters["peak MB"] = double(usage.ru_maxrss) / 1024;
 }
+
+void OnAllCores(benchmark::internal::Benchmark* measured)
+{
+    measured->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+}
+
+const Vec3 Pan(0.2f, 0, 0.1f);
 } // namespace
 
-BENCHMARK_CAPTURE(Draw, resting view, Vec3(0), 0)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
-BENCHMARK_CAPTURE(Draw, moving view, Vec3(0.2f, 0, 0.1f), 0)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
-BENCHMARK_CAPTURE(Draw, growing view, Vec3(0), 0.1f)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
+BENCHMARK(FirstPicture)->Name("drawing/first picture")->Apply(OnAllCores)->Iterations(1);
+BENCHMARK_CAPTURE(Draw, , Vec3(0), 0)->Name("drawing/resting")->Apply(OnAllCores)->Iterations(60);
+BENCHMARK_CAPTURE(Draw, , Pan, 0)->Name("drawing/panning")->Apply(OnAllCores)->Iterations(60);
+BENCHMARK_CAPTURE(Draw, , Vec3(0), -0.2f)->Name("drawing/zooming")->Apply(OnAllCores)->Iterations(60);
