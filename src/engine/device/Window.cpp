@@ -35,7 +35,7 @@ bool OpenAny(const std::string& title, glm::ivec2 size, bool shrinksToFit, Uint3
 {
     // Without this a machine that draws with its processor gives memory back and asks for it again in every frame.
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
-    mallopt(M_MMAP_THRESHOLD, 1 << 30);
+    mallopt(M_MMAP_THRESHOLD, 2 << 20); // but for whole pictures, which seldom come and go
     if (SDL_InitSubSystem(SDL_INIT_VIDEO))
         return false;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);

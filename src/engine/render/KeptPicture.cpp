@@ -2,8 +2,6 @@
 
 #include "engine/render/ShapeShaders.h"
 
-#include <epoxy/gl.h>
-
 namespace
 {
 constexpr int LargeBlock = 4, SmallBlock = 2; // pieces each way that are drawn in one go
@@ -165,11 +163,7 @@ void KeptPicture::Draw(glm::ivec2 first, glm::ivec2 extent, const Cast& cast, Li
     batches.Fill(seen, sheet.pixelsPerUnit, sharpness - 1);
     const glm::ivec2 size = part.size * sharpness;
     const Surface& surface = Surface::Shared(size);
-    surface.Begin();
-    glViewport(0, 0, size.x, size.y);
-    const Vec4 bare = ShapeShaders::KeptShare * background.AsVector();
-    glClearColor(bare.r, bare.g, bare.b, 0);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    surface.BeginCorner(size, Vec4(ShapeShaders::KeptShare * Vec3(background.AsVector()), 0));
     light.shadows = &shadows;
     light.movingShadows = nullptr;
     light.sunInAlpha = true;

@@ -149,11 +149,7 @@ void DrawLitScene(const LitScene& scene, const Surface& into, glm::ivec2 corner,
     casters.Fill(scene.shapes[ShapeLayer::Solid], size.y / scene.view.half.y / 4);
     shadows.Draw(SunMap::Over(scene.view, scene.toSun, scene.ground), casters, 1024);
     batches.Fill(scene.shapes, size.y / scene.view.half.y / 2, scene.finer);
-    large.Begin();
-    glViewport(0, 0, 2 * size.x, 2 * size.y);
-    const Vec4 background = scene.background * Vec4(Vec3(scene.background.a), 1);
-    glClearColor(background.r, background.g, background.b, background.a);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    large.BeginCorner(2 * size, scene.background * Vec4(Vec3(scene.background.a), 1));
     DrawLit(batches, scene.view, 2 * size, {.toSun = scene.toSun, .ground = scene.ground, .shadows = &shadows});
     large.CopyTo(into, {0, 0}, 2 * size, corner, size);
 }

@@ -19,6 +19,7 @@ public:
     Mat4 FromWorld() const;                 // to its pixels, from 0 to 1, and depths
     float Blur() const;                     // in the same measure
     bool Covers(const View& sunView) const; // already
+    bool Sees(Vec4 ball) const { return view.Sees(ball); }
     unsigned Depths() const { return surface.Depths(); }
 
 private:

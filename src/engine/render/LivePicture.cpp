@@ -6,13 +6,31 @@
 
 namespace
 {
-constexpr int CellSide = 32; // pixels
+constexpr int CellSide = 16;          // pixels
+constexpr float ShadowFringe = 0.15f; // units: its blur, and the coarse pixels of the sun's map
 
 enum Cell
 {
     Shadowed = 1, // what moves may throw its shadow here
     Covered = 2   // something that moves may be seen here
 };
+
+struct Extent
+{
+    Vec2 least, most;
+};
+
+// Of the box that holds a shape and so much beside it, laid flat.
+Extent ExtentOf(const ShapeInstance& shape, const glm::mat3x2& flatten, float beside)
+{
+    const float widening = shape.taper.w < 2 ? std::max({1.f, shape.taper.x, shape.taper.y}) : 1;
+    const Vec3 half = Vec3(shape.size) * Vec3(widening, 1, widening) + Vec3(beside, 0, beside);
+    Vec2 reach(0);
+    for (int axis = 0; axis < 3; ++axis)
+        reach += glm::abs(flatten * Vec3(shape.place[axis]) * half[axis]);
+    const Vec2 middle = flatten * Vec3(shape.place[3]);
+    return {middle - reach, middle + reach};
+}
 
 void BeginWholePictures(const Surface& into)
 {
@@ -34,18 +52,7 @@ void LivePicture::Draw(const Moment& now, const Surface& into)
     BeginWholePictures(into);
     glDisable(GL_BLEND);
     DrawStill(now);
-
-    DrawMoving(now); // made ready while the other side still draws what stands still
-
-    BeginWholePictures(into);
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    const Shader& shader = ShapeShaders::ForLive();
-    shader.Use();
-    shader.Set("viewSize", Vec2(now.seen.size));
-    shader.Read("live", 0, live.Colours());
-    DrawCells([](int cell) { return cell & Covered; });
-    glDisable(GL_BLEND);
+    DrawMoving(now, into); // made ready while the other side still draws what stands still
 }
 
 // What moves, and all glass, since something may move behind it.
@@ -72,18 +79,24 @@ void LivePicture::Gather(const Moment& now)
 
 void LivePicture::Add(const ShapeInstance& shape, ShapeLayer layer, const Moment& now)
 {
-    const float soft = layer == ShapeLayer::Shades ? ShapeShaders::ShadeReach : 0;
-    const Vec4 ball(Vec3(shape.place[3]), RadiusOf(shape) + soft);
-    const bool casts = layer == ShapeLayer::Solid && ShapeBatch::ThrowsShadow(shape);
     shapes[layer].push_back(shape);
-    MarkCells(now.sheet.Of(ball), now.seen, casts ? Covered | Shadowed : Covered);
-    if (casts)
-        MarkCells(now.sheet.Of(ShadowOf(ball, now.light)), now.seen, Shadowed);
+    const float soft = layer == ShapeLayer::Shades ? ShapeShaders::ShadeReach : 0;
+    const glm::mat3x2 toSheet = glm::transpose(glm::mat2x3(view.right, view.up));
+    const Extent own = ExtentOf(shape, toSheet, soft);
+    MarkCells(own.least, own.most, now, Covered);
+    if (layer != ShapeLayer::Solid || !ShapeBatch::ThrowsShadow(shape))
+        return;
+    // The shadow falls on the floor, or on whatever stands between.
+    const Vec2 slant = toSheet * now.light.toSun / now.light.toSun.y, lift = slant * now.light.ground;
+    const Extent onFloor = ExtentOf(shape, {toSheet[0], toSheet[1] - slant, toSheet[2]}, 0);
+    MarkCells(glm::min(own.least, onFloor.least + lift) - ShadowFringe, glm::max(own.most, onFloor.most + lift) + ShadowFringe,
+        now, Shadowed);
 }
 
-void LivePicture::MarkCells(const Sheet::Part& part, const Sheet::Part& seen, int mark)
+void LivePicture::MarkCells(Vec2 least, Vec2 most, const Moment& now, int mark)
 {
-    const glm::ivec2 from = glm::max(part.corner - seen.corner, 0), end = glm::min(part.End() - seen.corner, seen.size);
+    const glm::ivec2 from = glm::max(glm::ivec2(glm::floor(least * now.sheet.pixelsPerUnit)) - now.seen.corner, 0),
+                     end = glm::min(glm::ivec2(glm::ceil(most * now.sheet.pixelsPerUnit)) - now.seen.corner, now.seen.size);
     for (int y = from.y / CellSide; y * CellSide < end.y; ++y)
         for (int x = from.x / CellSide; x * CellSide < end.x; ++x)
             cells[y * cellCount.x + x] |= mark;
@@ -120,7 +133,8 @@ template <class Wanted> void LivePicture::DrawCells(Wanted wanted)
 void LivePicture::DrawShadows(const Moment& now)
 {
     const auto over = [&](float margin) { return SunMap::Over(view, now.light.toSun, now.light.ground, margin); };
-    if (!cast.Changes().empty() || !stillShadows.Covers(over(0)))
+    const auto shows = [&](Vec4 change) { return stillShadows.Sees(change); };
+    if (std::ranges::any_of(cast.Changes(), shows) || !stillShadows.Covers(over(0)))
     {
         const View sunView = over(6);
         static std::vector<ShapeInstance> casting;
@@ -156,19 +170,28 @@ void LivePicture::DrawStill(const Moment& now)
 }
 
 // Behind and before what stands still.
-void LivePicture::DrawMoving(const Moment& now)
+void LivePicture::DrawMoving(const Moment& now, const Surface& into)
 {
     const int sharpness = now.effort.roughEdges ? 1 : kept.DepthScale();
     const glm::ivec2 size = sharpness * now.seen.size;
     batches.Fill(shapes, now.sheet.pixelsPerUnit * (now.effort.roughEdges ? 0.6f : 1));
-    live.Resize(size);
+    const Surface& live = Surface::Shared(size);
     kept.CopyDepths(now.seen, live, sharpness);
-    live.Begin();
-    glClearColor(0, 0, 0, 0);
-    glClear(GL_COLOR_BUFFER_BIT);
+    live.BeginCorner(size, Vec4(0), true);
     Light light = now.light;
     light.shadows = &stillShadows;
     light.movingShadows = &movingShadows;
     light.light = true; // enough for people
     DrawLit(batches, view, size, light);
+
+    BeginWholePictures(into);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    const Shader& shader = ShapeShaders::ForLive();
+    shader.Use();
+    shader.Set("viewSize", Vec2(now.seen.size));
+    shader.Set("toLive", float(sharpness) / Vec2(live.Size()));
+    shader.Read("live", 0, live.Colours());
+    DrawCells([](int cell) { return cell & Covered; });
+    glDisable(GL_BLEND);
 }

@@ -22,12 +22,12 @@ public:
 private:
     void Gather(const Moment& now);
     void Add(const ShapeInstance& shape, ShapeLayer layer, const Moment& now);
-    void MarkCells(const Sheet::Part& part, const Sheet::Part& seen, int mark);
+    void MarkCells(Vec2 least, Vec2 most, const Moment& now, int mark); // units of the sheet
     template <class Wanted> void DrawCells(Wanted wanted);
 
     void DrawShadows(const Moment& now);
     void DrawStill(const Moment& now);
-    void DrawMoving(const Moment& now);
+    void DrawMoving(const Moment& now, const Surface& into);
 
     Cast cast;
     KeptPicture kept;
@@ -36,7 +36,6 @@ private:
     ShapeBatches batches;
     ShapeBatch casters;
     SunMap stillShadows{Surface::Kind::PlainShadow}, movingShadows;
-    Surface live{Surface::Kind::ColourAndDepth}; // of its own: whoever shared it would wait for it
     glm::ivec2 cellCount{0};
     std::vector<int> cells;
     unsigned buffer = 0;

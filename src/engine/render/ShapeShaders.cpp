@@ -168,9 +168,9 @@ const std::string keptPixels = R"(
 
 const std::string livePixels = R"(
     uniform sampler2D live;
-    uniform vec2 viewSize;
+    uniform vec2 toLive;
     out vec4 pixel;
-    void main() { pixel = texture(live, gl_FragCoord.xy / viewSize); })";
+    void main() { pixel = texture(live, gl_FragCoord.xy * toLive); })";
 
 std::string Defines(int variant, std::initializer_list<const char*> names)
 {

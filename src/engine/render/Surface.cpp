@@ -6,6 +6,8 @@
 
 namespace
 {
+constexpr int PartlyCleared = 5; // times as dear, for each pixel, as clearing all
+
 void Attach(unsigned& texture, glm::ivec2 size, GLenum format, GLenum kind, GLenum number, GLenum place, GLint filter)
 {
     if (!texture)
@@ -65,8 +67,8 @@ void Surface::Resize(glm::ivec2 newSize)
     if (hasColours)
         Attach(colours, size, GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, GL_COLOR_ATTACHMENT0, GL_LINEAR);
     if (kind != Kind::Colour)
-        Attach(depths, size, GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_DEPTH_ATTACHMENT,
-            kind == Kind::Shadow ? GL_LINEAR : GL_NEAREST);
+        Attach(depths, size, isShadow ? GL_DEPTH_COMPONENT16 : GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT,
+            GL_DEPTH_ATTACHMENT, kind == Kind::Shadow ? GL_LINEAR : GL_NEAREST);
     if (isShadow)
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
     if (!hasColours)
@@ -81,6 +83,18 @@ void Surface::Begin() const
 {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glViewport(0, 0, size.x, size.y);
+}
+
+void Surface::BeginCorner(glm::ivec2 corner, Vec4 colour, bool keepsDepths) const
+{
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glViewport(0, 0, corner.x, corner.y);
+    glScissor(0, 0, corner.x, corner.y);
+    if (int64_t(corner.x) * corner.y * PartlyCleared < int64_t(size.x) * size.y)
+        glEnable(GL_SCISSOR_TEST);
+    glClearColor(colour.r, colour.g, colour.b, colour.a);
+    glClear(GL_COLOR_BUFFER_BIT | (keepsDepths ? 0 : GL_DEPTH_BUFFER_BIT));
+    glDisable(GL_SCISSOR_TEST);
 }
 
 void Surface::CopyTo(const Surface& other, glm::ivec2 from, glm::ivec2 fromSize, glm::ivec2 to, glm::ivec2 toSize) const

@@ -24,6 +24,8 @@ public:
 
     void Resize(glm::ivec2 newSize); // what was drawn is gone after a change
     void Begin() const;              // everything is drawn into this now
+    // The same for its lower left corner alone, which gets this colour; and no depth, unless that is to stay.
+    void BeginCorner(glm::ivec2 corner, Vec4 colour, bool keepsDepths = false) const;
     // Colours, or depths when one of the two has nothing else. Colours become smooth when they get fewer pixels.
     void CopyTo(const Surface& other, glm::ivec2 from, glm::ivec2 fromSize, glm::ivec2 to, glm::ivec2 toSize) const;
     void ShowInWindow() const;

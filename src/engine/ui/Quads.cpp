@@ -27,11 +27,10 @@ const char* const Corners = R"(
         gl_Position = vec4(corner / screen * 2. - 1., 0, 1);
     })";
 
-// "Inside" is how much of the pixel the shape covers.
-const char* const Pixels = R"(
+// A processor works through every branch of a program for every pixel, so what is quite unlike has a program of its own.
+const std::string FromBox = R"(
     in vec2 at; in vec4 colour;
     flat in vec2 reach; flat in vec4 form; flat in int kind; flat in float pixel;
-    uniform sampler2D picture;
     out vec4 result;
 
     float FromBox(float radius) // below 0 inside
@@ -39,7 +38,10 @@ const char* const Pixels = R"(
         vec2 q = abs(at) - reach + radius;
         return length(max(q, 0.)) + min(max(q.x, q.y), 0.) - radius;
     }
+)";
 
+// "Inside" is how much of the pixel the shape covers.
+const char* const ShapePixels = R"(
     void main()
     {
         vec4 paint = vec4(colour.rgb * colour.a, colour.a);
@@ -53,7 +55,7 @@ const char* const Pixels = R"(
             inside = 0.5 - (abs(at.x) - reach.x * (at.y / reach.y + 1.) / 2.) / pixel * 2. * reach.y / length(vec2(reach.x, 2. * reach.y));
         else
         {
-            float d = FromBox(kind == 7 ? 0. : form.x);
+            float d = FromBox(form.x);
             inside = 0.5 - d / pixel;
             if (kind == 2)
                 inside = min(inside, 0.5 + (d + form.y) / pixel);
@@ -61,10 +63,16 @@ const char* const Pixels = R"(
                 inside = 1. - smoothstep(-form.y, form.y, d);
             else if (kind == 6)
                 inside = 0.5 + d / pixel;
-            else if (kind == 7)
-                paint = texture(picture, mix(form.xy, form.zw, at / reach / 2. + 0.5)) * vec4(paint.rgb, colour.a);
         }
         result = paint * clamp(inside, 0., 1.);
+    })";
+
+const char* const PicturePixels = R"(
+    uniform sampler2D picture;
+    void main()
+    {
+        vec4 paint = texture(picture, mix(form.xy, form.zw, at / reach / 2. + 0.5)) * vec4(colour.rgb * colour.a, colour.a);
+        result = paint * clamp(0.5 - FromBox(0.) / pixel, 0., 1.);
     })";
 
 const char* const PlainPixels = R"(
@@ -93,29 +101,27 @@ void QuadBatch::Add(const std::vector<Quad>& more)
     for (const Quad& quad : more)
     {
         const bool isPlain = quad.kind == Quad::Plain;
-        if (runs.empty() || runs.back().isPlain != isPlain ||
-            (quad.texture != 0 && runs.back().texture != 0 && quad.texture != runs.back().texture))
+        if (runs.empty() || runs.back().isPlain != isPlain || runs.back().texture != quad.texture)
             runs.push_back({quads.size(), isPlain, quad.texture});
-        if (quad.texture != 0)
-            runs.back().texture = quad.texture;
         quads.push_back(quad);
     }
 }
 
 void QuadBatch::Draw(Vec2 screen)
 {
-    static const Shader plain("plain surfaces", Corners, PlainPixels), shapes("pages", Corners, Pixels);
+    static const Shader plain("plain surfaces", Corners, PlainPixels), shapes("shapes of pages", Corners, FromBox + ShapePixels),
+        pictures("pictures of pages", Corners, FromBox + PicturePixels);
     static const GLuint buffer = []
     {
         GLuint made = 0;
         glGenBuffers(1, &made);
         return made;
     }();
-    plain.Use();
-    plain.Set("screen", screen);
-    shapes.Use();
-    shapes.Set("screen", screen);
-    shapes.Set("picture", 0);
+    for (const Shader* program : {&plain, &shapes, &pictures})
+    {
+        program->Use();
+        program->Set("screen", screen);
+    }
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
@@ -133,8 +139,9 @@ void QuadBatch::Draw(Vec2 screen)
         Attribute(4, 4, GL_UNSIGNED_BYTE, start + offsetof(Quad, top));
         Attribute(5, 4, GL_UNSIGNED_BYTE, start + offsetof(Quad, bottom));
         Attribute(6, 1, GL_UNSIGNED_BYTE, start + offsetof(Quad, kind));
-        (runs[i].isPlain ? plain : shapes).Use();
-        glBindTexture(GL_TEXTURE_2D, runs[i].texture);
+        (runs[i].isPlain ? plain : runs[i].texture ? pictures : shapes).Use();
+        if (runs[i].texture)
+            glBindTexture(GL_TEXTURE_2D, runs[i].texture);
         glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(end - runs[i].first));
     }
     glDisable(GL_BLEND);
