@@ -229,13 +229,15 @@ void Watch::LookForGrowth()
     for (const auto& [name, count] :
         {std::pair{"objects", &Counts::objects}, {"timers", &Counts::timers}, {"handlers", &Counts::handlers}})
     {
-        std::vector<int> least;
-        for (auto begin = counts.end() - Quarter * Quarters; begin != counts.end(); begin += Quarter)
+        std::vector<int> least; // in each quarter
+        for (auto begin = counts.begin() + ptrdiff_t(counts.size() % Quarter); begin != counts.end(); begin += Quarter)
             least.push_back(*std::ranges::min_element(begin, begin + Quarter, {}, count).*count);
-        const int allowed = least.front() / 4 + EachBringsAtMost * newcomers;
-        if (std::ranges::adjacent_find(least, std::greater_equal()) == least.end() && least.back() - least.front() > allowed)
-            Fail(name, std::string(name) + " keep growing: from " + std::to_string(least.front()) + " to " +
-                           std::to_string(least.back()));
+        const auto first = least.end() - Quarters;
+        const int before = *std::max_element(least.begin(), first + 1); // coming back from a lull is no growth
+        const int allowed = before / 4 + EachBringsAtMost * newcomers;
+        if (std::adjacent_find(first, least.end(), std::greater_equal()) == least.end() && least.back() - before > allowed)
+            Fail(name,
+                std::string(name) + " keep growing: from " + std::to_string(before) + " to " + std::to_string(least.back()));
     }
 }
 
