@@ -3,6 +3,7 @@
 #include "core/CSUtils.h"
 #include "core/GameDefine.h"
 #include "core/GameEvent.h"
+#include "engine/navigation/Navigation.h"
 #include "roles/idle/ChatMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 
@@ -21,6 +22,20 @@ struct Mood
 };
 const std::vector<Mood> Moods = {{Ani_Doubt, {21}}, {Ani_Scratched, {5}}, {Ani_Yawn, {24}}, {Ani_Talk, {6, 8, 9, 10, 19, 20, 22}},
     {Ani_Terrify, {1}}, {Ani_Risus, {13}}, {Ani_Excited, {7}}, {Ani_Impatient, {12}}};
+
+// Near each other, with no wall and no corner between them.
+bool AreFaceToFace(Vec3 one, Vec3 other)
+{
+    constexpr int Looks = 16;
+    constexpr float Elbowroom = 0.3f; // the ways keep this far from whatever stands about
+    if (CSUtils::NavMeshDistance(one, other) >= GameDefine::ChatDistance)
+        return false;
+    const AreaMask floor = ~Navigation::MaskOf({"Not Walkable"});
+    for (int look = 1; look < Looks; ++look)
+        if (Vec3 way; !Navigation::Nearest(glm::mix(one, other, float(look) / Looks), Elbowroom, floor, way))
+            return false;
+    return true;
+}
 } // namespace
 
 class Role_ChatExitState : public ExitStep
@@ -100,13 +115,12 @@ void Role_MovingChatState::Approach()
         return ChangeFindRoleChat();
     const Vec3 partner = Data().ChatRole->Position();
     const auto arrive = [this] { Arrive(); };
-    ai.WalkTo(partner, partner - Role().Position(), Later(arrive), false, GameDefine::ChatDistance);
+    ai.WalkTo(partner, partner - Role().Position(), Later(arrive), false);
 }
 
 void Role_MovingChatState::ArriveIfNear()
 {
-    if (ai.IsCanStartChat() &&
-        CSUtils::NavMeshDistance(Role().Position(), Data().ChatRole->Position()) < GameDefine::ChatDistance)
+    if (ai.IsCanStartChat() && AreFaceToFace(Role().Position(), Data().ChatRole->Position()))
         Arrive();
 }
 

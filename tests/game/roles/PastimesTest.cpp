@@ -105,6 +105,19 @@ TEST_F(Pastimes, AllInTheLineGetTheirCanAndPayForIt)
     EXPECT_TRUE(PlayUntil([&] { return ends.size() >= thirsty.size(); }, 90));
 }
 
+TEST_F(Pastimes, NobodyChatsThroughAWall)
+{
+    constexpr float Wall = -9.5f; // between the frog clinic and the passage
+    Patient& first = PatientIn("Role_ChatState");
+    ASSERT_TRUE(Reaches(first, "ChatStroll"));
+    Play(0.1f);
+    Patient& second = PatientIn("Role_ChatState");
+    first.Get<NavAgent>()->Warp({Wall - 0.8f, 0, 20});
+    second.Get<NavAgent>()->Warp({Wall + 0.8f, 0, 20});
+    ASSERT_TRUE(Reaches(first, "Chating"));
+    EXPECT_LT(Navigation::PathLength(first.Position(), second.Position()), 2.5f);
+}
+
 TEST_F(Pastimes, AChatEndsForBoth)
 {
     for (const auto& [tappedIn, events] : {std::pair("", 1), {"Chating", 1}, {"MovingChat", 0}})
