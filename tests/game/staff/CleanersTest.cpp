@@ -4,7 +4,9 @@
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "roles/RoleAI.h"
+#include "roles/RoleAnimator.h"
 #include "roles/RoleMgr.h"
+#include "roles/points/GameSceneEventTarget.h"
 #include "staff/cleaners/Cleaner.h"
 #include "staff/scores/TrashMgr.h"
 
@@ -65,6 +67,54 @@ TEST_F(CleanersTest, ThreeRepairOneMachineTheOthersTheNextThoughItIsReplacedMean
     EXPECT_TRUE(PlayUntil([&] { return records.ErrorDepartmentCount() == 0; }, 90));
     EXPECT_TRUE(PlayUntil([] { return CleanersWith(&CleanerData::IsHaveTool) == 0; }, 60));
     EXPECT_EQ(departments.GetDepartmentErrorCleanerCount(CosPlay) + departments.GetDepartmentErrorCleanerCount(BigHead), 0);
+}
+
+// Twice, so that button, ring and wrench come out of their pools again.
+TEST_F(CleanersTest, TheRepairButtonHurriesWhoWalksAndWhoRepairs)
+{
+    auto& records = DepartmentDataMgr::GetInstance();
+    const RoleBase& cleaner = *FindRole(RoleType::Cleaners);
+    const float& speed = cleaner.Get<NavAgent>()->speed;
+    const auto gait = [&] { return cleaner.GetAnimator()->GetRoleAnimatorState(); };
+    const auto pressButton = [this]
+    {
+        LookAt(GameSceneEventTarget::GetInstance()->GetDepartmentFixEventBehaviours(CosPlay).front()->Pos());
+        Play(0.1f);
+        Tap(Widget("UIRoleTitle", "Repair/CosPlay"));
+        Play(0.4f);
+    };
+    for (const bool isPromoted : {false, true})
+    {
+        SCOPED_TRACE(isPromoted);
+        records.SetDepartmentDeviceError(CosPlay);
+        ASSERT_TRUE(PlayUntil([&] { return IsIn(cleaner, "FindErrorDepartment"); }, 60));
+        const float usual = speed;
+        pressButton();
+        EXPECT_EQ(gait(), RoleAnimatorState::Ani_Run);
+        EXPECT_FLOAT_EQ(speed, usual * 1.3f);
+        if (isPromoted)
+            DepartmentMgr::GetInstance().DepartmentRoleTypeSetWork(ToolRoom, cleaner.GetRoleData()->ConfigID);
+        const float hurried = speed;
+        Play(2);
+        EXPECT_EQ(gait(), RoleAnimatorState::Ani_Move);
+        EXPECT_FLOAT_EQ(speed * 1.3f, hurried);
+
+        ASSERT_TRUE(PlayUntil([&] { return IsIn(cleaner, "Fixing"); }, 60));
+        int presses = 0;
+        for (; presses < 30 && records.ErrorDepartmentCount() > 0; ++presses)
+            pressButton();
+        EXPECT_NEAR(presses, 23, 2) << "each takes two of the sixty seconds, and half a second passes";
+        ASSERT_TRUE(PlayUntil([&] { return !IsIn(cleaner, "Cleaner_FixState"); }, 60));
+    }
+}
+
+TEST_F(CleanersTest, WhoIsHiredDuringARepairLendsAHand)
+{
+    DepartmentDataMgr::GetInstance().SetDepartmentDeviceError(CosPlay);
+    ASSERT_TRUE(PlayUntil([] { return FindRole(RoleType::Cleaners, "Fixing"); }, 60));
+    HireAll(ToolRoom);
+    EXPECT_TRUE(PlayUntil([] { return DepartmentDataMgr::GetInstance().ErrorDepartmentCount() == 0; }, 40));
+    EXPECT_EQ(CleanersWith(&CleanerData::IsHaveTool), 3);
 }
 
 TEST_F(CleanersTest, NobodyWipesOnTheMove)
