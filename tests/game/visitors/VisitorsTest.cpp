@@ -96,8 +96,8 @@ TEST_F(VisitorsTest, AGhostFaintsUnderTheHammerAndIsCaughtInEveryLife)
         ASSERT_TRUE(Await(ghost, "Caught", 400)) << life;
         Film("ghost-caught", ghost, 4, 0.3f);
         ASSERT_TRUE(AwaitNo(RoleType::Ghost, 10));
+        ASSERT_TRUE(PlayUntil([] { return !FindRole(RoleType::Cleaners, "Ghost"); }, 60)); // or the next flees at once
     }
-    EXPECT_TRUE(PlayUntil([] { return !FindRole(RoleType::Cleaners, "Ghost"); }, 60));
 }
 
 TEST_F(VisitorsTest, AGhostFrightensWhoPassesAndTheyGoOn)
