@@ -88,10 +88,12 @@ TEST_F(VisitorsTest, AGhostFaintsUnderTheHammerAndIsCaughtInEveryLife)
         TapOn(ghost); // inside a room
         ASSERT_TRUE(IsIn(ghost, "ClickRole")) << StateOf(ghost);
         Film("ghost-hit", ghost, 8, 0.25f);
-        if (PlayUntil([&] { return ghost.IsFlashing(); }, 8)) // unless a vacuum was there first
+        if (PlayUntil([&] { return ghost.IsFlashing() && IsIn(ghost, "Wander"); }, 8)) // unless a vacuum was there first
         {
             TapOn(ghost);
             EXPECT_FALSE(IsIn(ghost, "ClickRole"));
+            Play(0.5f);
+            EXPECT_FALSE(IsOpen("UIFurnitureLevelUp")) << "the tap went past it";
         }
         ASSERT_TRUE(Await(ghost, "Caught", 400)) << life;
         Film("ghost-caught", ghost, 4, 0.3f);
