@@ -34,7 +34,7 @@ inline void FinishRecord()
     auto& player = PlayerMgr::GetInstance();
     auto& departments = DepartmentDataMgr::GetInstance();
     const auto& furniture = FurnitureConfigDataMgr::GetInstance();
-    for (const DepartmentType department : departments.GetAllDepartmentTypes())
+    for (const auto& [department, record] : *player.CurrentHospitalData().DepartmentDataDic) // there may be no scene
     {
         departments.SetDepartmentUnlock(department);
         for (const int type : furniture.FurnitureConfigAllTypes(department))
