@@ -17,12 +17,13 @@ void Open(benchmark::State& state, const std::function<void()>& show)
 {
     if (!FullHospital::OpenScreen())
         return state.SkipWithError("nothing to draw with");
+    Waiting::isPretended = true; // the start is a player's, too
     FullHospital::Fill();
     Waiting::isPretended = false;
     FullHospital::ClosePages();
     for (int i = 0; i < 60; ++i) // the last one goes, the camera comes back
         World::Frame();
-    for (int i = 0; i < 3; ++i)
+    for (int i = 0; i < 6; ++i) // what stands still is kept again
         FullHospital::Frame();
     Waiting::isPretended = true;
     show();

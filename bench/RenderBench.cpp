@@ -19,8 +19,8 @@ void FirstPicture(benchmark::State& state)
                 Waiting::isPretended = true;
                 FullHospital::OpenScreen();
                 FullHospital::Start();
-                FullHospital::Frame();
-                FullHospital::Frame(); // the loading page comes in the second
+                for (int i = 0; i < 3; ++i) // the loading page is seen in the third
+                    FullHospital::Frame();
             });
     times.Report(state);
 }
@@ -33,7 +33,7 @@ void Draw(benchmark::State& state, Vec3 step, float growth)
         return state.SkipWithError("nothing to draw with");
     FullHospital::Fill();
     Waiting::isPretended = false;
-    for (int i = 0; i < 10; ++i) // the first ones make what is kept
+    for (int i = 0; i < 30; ++i) // the first ones make what is kept
         FullHospital::Frame();
     Waiting::isPretended = true;
     Camera& camera = *MainCameraMgr::GetInstance().MainCamera;

@@ -36,6 +36,8 @@ inline void FinishRecord()
     const auto& furniture = FurnitureConfigDataMgr::GetInstance();
     for (const auto& [department, record] : *player.CurrentHospitalData().DepartmentDataDic) // there may be no scene
     {
+        if (department == DepartmentType::GuardRoom) // nobody can open it
+            continue;
         departments.SetDepartmentUnlock(department);
         for (const int type : furniture.FurnitureConfigAllTypes(department))
             for (int level = 0; level < furniture.GetDepartmentFurnitureMaxLevel(department, type); ++level)
