@@ -44,6 +44,7 @@ struct Drawn
     Vec2 textRoom{0};
     std::unique_ptr<Picture> effect;
     int lastFrame = 0;
+    bool isWhole = false;
 };
 
 struct Sheet // what this frame is drawn on
@@ -241,11 +242,13 @@ std::vector<const Drawn*> PaintAll(const Sheet& sheet, Known& known, int frame)
             drawn.quads.clear();
             Paint(*shown.effect, shown, sheet, drawn);
         }
-        else if (const Look look = LookOf(shown, sheet); look != drawn.look || !IsStill(*shown.graphic))
+        else if (const Look look = LookOf(shown, sheet); look != drawn.look || !drawn.isWhole || !IsStill(*shown.graphic))
         {
             drawn.look = look;
             drawn.quads.clear();
+            const int putOff = SpritePictures::PutOff();
             Paint(*shown.graphic, look, sheet, drawn);
+            drawn.isWhole = SpritePictures::PutOff() == putOff;
         }
         all.push_back(&drawn);
     }
@@ -272,6 +275,7 @@ void UiPainter::Draw()
     ++frame;
     const Sheet sheet{glm::inverse(root->Object().WorldMatrix()), Device::ScreenSize(), root->PixelsPerUnit()};
     std::vector<const Drawn*> all = PaintAll(sheet, known, frame);
+    SpritePictures::BeginFrame();
     if (Atlas::MakeRoom()) // at once, or this frame would have gaps
     {
         LetterPictures::Forget();

@@ -2,11 +2,13 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/render/Surface.h"
+#include "engine/time/Waiting.h"
 #include "engine/ui/VectorPicture.h"
 
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <chrono>
 #include <map>
 
 namespace
@@ -14,6 +16,12 @@ namespace
 constexpr int MostShared = 400; // pixels
 constexpr float LargestToy = 256, LargestSet = 400;
 constexpr float Reuse = 1.2f; // how much larger than needed a picture may be
+
+using Time = std::chrono::steady_clock;
+constexpr std::chrono::milliseconds PaintingInAFrame(12);
+Time::duration painting{}; // in this frame
+int putOff = 0;
+bool mayPutOff = false;
 
 using BySize = std::map<int, SpritePicture>;                      // by pixels
 using Source = std::pair<const Json*, const Portraits::Subject*>; // both stay where they are
@@ -70,6 +78,14 @@ const SpritePicture& SpritePictures::OfRecipe(const Json& recipe, const Portrait
     if (const auto found = sizes.lower_bound(width); found != sizes.end() && float(found->first) <= float(width) * Reuse)
         return found->second;
 
+    if (!isVector && width <= MostShared && mayPutOff && painting > PaintingInAFrame)
+    {
+        static const SpritePicture nothing;
+        ++putOff;
+        return sizes.empty() ? nothing : sizes.rbegin()->second;
+    }
+
+    const Time::time_point start = Time::now();
     SpritePicture& picture = sizes[width];
     Guard("picture of a sprite",
         [&]
@@ -90,6 +106,7 @@ const SpritePicture& SpritePictures::OfRecipe(const Json& recipe, const Portrait
                     [&](const Atlas& atlas, glm::ivec2 corner) { atlas.CopyFrom(drawn.surface->Frame(), fine, corner, size); });
             }
         });
+    painting += Time::now() - start;
     return picture;
 }
 
@@ -103,7 +120,20 @@ const SpritePicture& SpritePictures::OfPart(const Json& part, Vec2 box, float sc
     return found->second;
 }
 
+void SpritePictures::BeginFrame()
+{
+    painting = {};
+    putOff = 0;
+    mayPutOff = Waiting::ForFrames();
+}
+
+int SpritePictures::PutOff()
+{
+    return putOff;
+}
+
 void SpritePictures::Forget()
 {
     Known().clear();
+    mayPutOff = false; // what was on the screen must not blink
 }

@@ -16,8 +16,12 @@ class SpritePictures
 {
 public:
     // "vector", "thing", "model", "person" or "set" of the icons file. "pixels": the square, or the width, that it will fill.
+    // While somebody waits for the frame, only some of the small ones that are modelled get painted; the rest is put off.
     static const SpritePicture& OfRecipe(const Json& recipe, const Portraits::Subject* own, float pixels);
     static const SpritePicture& OfPart(const Json& part, Vec2 box, float scale); // of a figure
     static float AspectOf(const Json& recipe);                                   // width by height
     static void Forget();                                                        // the atlas was emptied
+
+    static void BeginFrame();
+    static int PutOff(); // how many, in this frame: whoever keeps what it got has to ask again
 };
