@@ -8,6 +8,8 @@ namespace
 {
 constexpr int PartlyCleared = 5; // times as dear, for each pixel, as clearing all
 
+glm::ivec2 neededNow(0), neededBefore(0); // of the shared surface, in this frame and the last
+
 void Attach(unsigned& texture, glm::ivec2 size, GLenum format, GLenum kind, GLenum number, GLenum place, GLint filter)
 {
     if (!texture)
@@ -42,6 +44,7 @@ Surface::~Surface()
 
 void Surface::FreeUnused()
 {
+    neededBefore = std::exchange(neededNow, glm::ivec2(0));
     const Names names = std::exchange(Unused(), {});
     glDeleteFramebuffers(GLsizei(names.frames.size()), names.frames.data());
     glDeleteTextures(GLsizei(names.textures.size()), names.textures.data());
@@ -50,7 +53,13 @@ void Surface::FreeUnused()
 const Surface& Surface::Shared(glm::ivec2 size)
 {
     static Surface shared(Kind::ColourAndDepth);
-    shared.Resize(glm::max(size, shared.size));
+    neededNow = glm::max(neededNow, size);
+    if (glm::any(glm::greaterThan(size, shared.size)))
+    {
+        shared.Resize({1, 1}); // the largest of all surfaces: the old one is to be gone before the new one comes
+        glFinish();
+        shared.Resize(glm::max(neededNow, neededBefore));
+    }
     return shared;
 }
 
