@@ -110,3 +110,41 @@ TEST_F(RenderTest, PortraitHoldsItsShapesOnClearGround)
         EXPECT_EQ(ColourAt(pixels, {32 + i % 4 * 64, 224 - i / 4 * 64}).a, i == Shapes::Arc ? 0 : 1) << i;
     EXPECT_EQ(ColourAt(pixels, {224, 32}).a, 0);
 }
+
+// Only the part of the sun's map is drawn again where something began or ceased to stand.
+TEST_F(RenderTest, WhatMovesIsShadedByWhatStandsAsLongAsThatIsThere)
+{
+    ASSERT_TRUE(Window::OpenHidden({180, 320}) && Renderer::Open());
+    Camera& camera = AddCamera({0, 0, 0});
+    const auto add = [](Vec3 at) -> SceneObject&
+    {
+        ShapeList shapes;
+        shapes[ShapeLayer::Solid].push_back(Ball({0, 0, 0}, {0.6f, 0.6f, 0.6f, 1}));
+        shapes[ShapeLayer::Solid].back().light = Vec4(0);
+        SceneObject& object = World::Create("ball");
+        object.Add<ShapeSet>().Set(shapes);
+        object.SetPosition(at);
+        return object;
+    };
+    camera.toSun = {0, 1, 0.01f};
+    SceneObject& walker = add({0, 1, 0});
+    const auto light = [&]
+    {
+        for (int i = 0; i < 5; ++i)
+        {
+            walker.SetPosition({i * 0.001f, 1, 0});
+            World::Frame(Renderer::DrawFrame);
+        }
+        return ColourAt(Renderer::ReadScreen(), Vec2(camera.WorldToScreen({0, 2, 0}))).g;
+    };
+    const float sunny = light();
+    SceneObject& roof = add({0, 6, 0});
+    const float shaded = light();
+    EXPECT_LT(shaded, sunny - 0.1f);
+    SceneObject& neighbour = add({1.6f, 8, 0});
+    EXPECT_EQ(light(), shaded);
+    neighbour.Destroy();
+    EXPECT_EQ(light(), shaded);
+    roof.Destroy();
+    EXPECT_EQ(light(), sunny);
+}

@@ -43,9 +43,10 @@ void KeptPicture::Forget(const Sheet::Part& part)
     }
 }
 
-void KeptPicture::Update(const Sheet& newSheet, const Sheet::Part& seen, const Cast& cast, const Light& light, bool hurry)
+void KeptPicture::Update(const Sheet& newSheet, const Sheet::Part& seen, const Cast& cast, const Light& light, Effort effort)
 {
-    const glm::ivec2 needed = (seen.size - 1) / Side + 2;
+    const bool hurry = effort.hurry;
+    const glm::ivec2 needed = glm::max(count, (seen.size - 1) / Side + 2);
     if (!(newSheet == sheet) || needed != count)
     {
         sheet = newSheet;
@@ -66,7 +67,7 @@ void KeptPicture::Update(const Sheet& newSheet, const Sheet::Part& seen, const C
     using State = Piece::State;
     int old = 0;
     ForEach(first, end, [&](glm::ivec2 place) { old += At(place).state == State::Old; });
-    if (hurry && old > FewPieces)
+    if (effort.isPassing || (hurry && old > FewPieces))
     {
         DrawUpTo(State::Old, 1, first, end, cast, light);
         return;

@@ -4,6 +4,7 @@
 
 #include "engine/render/Cast.h"
 #include "engine/render/Light.h"
+#include "engine/render/Pace.h"
 
 class KeptPicture
 {
@@ -12,7 +13,7 @@ public:
 
     // Makes everything in that part of the sheet ready. In a hurry many new pieces get rough edges first, and become smooth
     // later, a few in each call.
-    void Update(const Sheet& newSheet, const Sheet::Part& seen, const Cast& cast, const Light& light, bool hurry);
+    void Update(const Sheet& newSheet, const Sheet::Part& seen, const Cast& cast, const Light& light, Effort effort);
 
     glm::ivec2 PlaceOf(glm::ivec2 pixel) const;        // of the sheet; what reaches beyond the end goes on at the beginning
     const Surface& Colours() const { return colours; } // the alpha says how much of the light comes from the sun

@@ -51,6 +51,46 @@ void SunMap::Draw(const View& sunView, const ShapeBatch& casters, int size)
 {
     view = sunView;
     surface.Resize(glm::ivec2(size));
+    DrawCasters(casters);
+}
+
+Vec2 SunMap::PlaceOf(Vec3 point) const
+{
+    return {glm::dot(view.right, point - view.centre), glm::dot(view.up, point - view.centre)};
+}
+
+std::optional<View> SunMap::PartWith(const std::vector<Vec4>& balls) const
+{
+    constexpr float Margin = 0.25f; // units: more than a pixel of any map
+    Vec2 least(INFINITY), most(-INFINITY);
+    for (const Vec4 ball : balls)
+        if (view.Sees(ball))
+        {
+            least = glm::min(least, PlaceOf(Vec3(ball)) - ball.w);
+            most = glm::max(most, PlaceOf(Vec3(ball)) + ball.w);
+        }
+    if (least.x > most.x)
+        return std::nullopt;
+    const Vec2 middle = (least + most) / 2.f;
+    View part = view;
+    part.centre += view.right * middle.x + view.up * middle.y;
+    part.half = most - middle + Margin;
+    return part;
+}
+
+void SunMap::DrawAgain(const View& part, const ShapeBatch& casters) const
+{
+    const auto pixel = [&](Vec2 offset)
+    { return ((PlaceOf(part.centre) + offset) / view.half + 1.f) / 2.f * Vec2(surface.Size()); };
+    const glm::ivec2 from(glm::ceil(pixel(-part.half))), end(glm::floor(pixel(part.half))); // beyond it casters are missing
+    glScissor(from.x, from.y, end.x - from.x, end.y - from.y);
+    glEnable(GL_SCISSOR_TEST);
+    DrawCasters(casters);
+    glDisable(GL_SCISSOR_TEST);
+}
+
+void SunMap::DrawCasters(const ShapeBatch& casters) const
+{
     surface.Begin();
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
@@ -68,8 +108,7 @@ void SunMap::Draw(const View& sunView, const ShapeBatch& casters, int size)
 
 bool SunMap::Covers(const View& sunView) const
 {
-    const Vec3 away = sunView.centre - view.centre;
-    const Vec2 reach = glm::abs(Vec2(glm::dot(view.right, away), glm::dot(view.up, away))) + sunView.half;
+    const Vec2 reach = glm::abs(PlaceOf(sunView.centre)) + sunView.half;
     return surface.Depths() && reach.x < view.half.x && reach.y < view.half.y;
 }
 

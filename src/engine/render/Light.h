@@ -16,13 +16,18 @@ public:
     // So much of the world that every piece of floor in the view knows its shadow.
     static View Over(const View& view, Vec3 toSun, float ground, float margin = 2);
     void Draw(const View& sunView, const ShapeBatch& casters, int size);
-    Mat4 FromWorld() const;                 // to its pixels, from 0 to 1, and depths
-    float Blur() const;                     // in the same measure
-    bool Covers(const View& sunView) const; // already
-    bool Sees(Vec4 ball) const { return view.Sees(ball); }
+    std::optional<View> PartWith(const std::vector<Vec4>& balls) const; // none when it sees none of them
+    void DrawAgain(const View& part, const ShapeBatch& casters) const;  // the rest stays
+    Mat4 FromWorld() const;                                             // to its pixels, from 0 to 1, and depths
+    float Blur() const;                                                 // in the same measure
+    bool Covers(const View& sunView) const;                             // already
+    float HalfWidth() const { return view.half.x; }
     unsigned Depths() const { return surface.Depths(); }
 
 private:
+    void DrawCasters(const ShapeBatch& casters) const;
+    Vec2 PlaceOf(Vec3 point) const; // units from the middle
+
     View view;
     Surface surface;
 };

@@ -32,9 +32,10 @@ Extent ExtentOf(const ShapeInstance& shape, const glm::mat3x2& flatten, float be
     return {middle - reach, middle + reach};
 }
 
-void BeginWholePictures(const Surface& into)
+void BeginWholePictures(const Surface& into, glm::ivec2 size)
 {
     into.Begin();
+    glViewport(0, 0, size.x, size.y);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
 }
@@ -45,11 +46,11 @@ void LivePicture::Draw(const Moment& now, const Surface& into)
     view = now.sheet.ViewOf(now.seen);
     cast.Update(now.layers);
     kept.background = now.background;
-    kept.Update(now.sheet, now.seen, cast, now.light, now.effort.hurry);
+    kept.Update(now.sheet, now.seen, cast, now.light, now.effort);
     Gather(now);
     DrawShadows(now);
 
-    BeginWholePictures(into);
+    BeginWholePictures(into, now.seen.size);
     glDisable(GL_BLEND);
     DrawStill(now);
     DrawMoving(now, into); // made ready while the other side still draws what stands still
@@ -128,24 +129,30 @@ template <class Wanted> void LivePicture::DrawCells(Wanted wanted)
     glDrawArrays(GL_TRIANGLES, 0, GLsizei(corners.size()));
 }
 
+const ShapeBatch& LivePicture::StandingIn(const View& sunView)
+{
+    static std::vector<ShapeInstance> casting;
+    casting.clear();
+    for (Drawable* drawable : cast.Standing())
+        if (sunView.Sees(Cast::BallOf(*drawable)))
+            for (const ShapeInstance& shape : Cast::ShapesOf(*drawable, view.toEye)[ShapeLayer::Solid])
+                if (sunView.Sees(Vec4(Vec3(shape.place[3]), RadiusOf(shape))))
+                    casting.push_back(shape);
+    casters.FillDoubles(casting);
+    return casters;
+}
+
 // Those of what moves fall on everything. Those of what stands still are in the kept picture already, and needed only for whoever
 // walks through them; they reach beyond the view, so that they serve for a while when it moves.
 void LivePicture::DrawShadows(const Moment& now)
 {
     const auto over = [&](float margin) { return SunMap::Over(view, now.light.toSun, now.light.ground, margin); };
-    const auto shows = [&](Vec4 change) { return stillShadows.Sees(change); };
-    if (std::ranges::any_of(cast.Changes(), shows) || !stillShadows.Covers(over(0)))
-    {
-        const View sunView = over(6);
-        static std::vector<ShapeInstance> casting;
-        casting.clear();
-        for (Drawable* drawable : cast.Standing())
-            if (sunView.Sees(Cast::BallOf(*drawable)))
-                for (const ShapeInstance& shape : Cast::ShapesOf(*drawable, view.toEye)[ShapeLayer::Solid])
-                    casting.push_back(shape);
-        casters.FillDoubles(casting);
-        stillShadows.Draw(sunView, casters, 2048);
-    }
+    const View wide = over(6);
+    const bool isCoarse = stillShadows.HalfWidth() > 1.3f * wide.half.x; // after zooming in
+    if (isCoarse || !stillShadows.Covers(over(0)))
+        stillShadows.Draw(wide, StandingIn(wide), 2048);
+    else if (const auto changed = stillShadows.PartWith(cast.Changes()))
+        stillShadows.DrawAgain(*changed, StandingIn(*changed));
     casters.FillDoubles(shapes[ShapeLayer::Solid]);
     movingShadows.Draw(over(2), casters, 1024);
 }
@@ -184,7 +191,7 @@ void LivePicture::DrawMoving(const Moment& now, const Surface& into)
     light.light = true; // enough for people
     DrawLit(batches, view, size, light);
 
-    BeginWholePictures(into);
+    BeginWholePictures(into, now.seen.size);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     const Shader& shader = ShapeShaders::ForLive();

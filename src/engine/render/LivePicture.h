@@ -3,7 +3,6 @@
 #pragma once
 
 #include "engine/render/KeptPicture.h"
-#include "engine/render/Pace.h"
 
 class LivePicture
 {
@@ -17,7 +16,7 @@ public:
         LayerMask layers;
         Colour background;
     };
-    void Draw(const Moment& moment, const Surface& into);
+    void Draw(const Moment& moment, const Surface& into); // from its lower left corner, as large as what is seen
 
 private:
     void Gather(const Moment& now);
@@ -25,6 +24,7 @@ private:
     void MarkCells(Vec2 least, Vec2 most, const Moment& now, int mark); // units of the sheet
     template <class Wanted> void DrawCells(Wanted wanted);
 
+    const ShapeBatch& StandingIn(const View& sunView);
     void DrawShadows(const Moment& now);
     void DrawStill(const Moment& now);
     void DrawMoving(const Moment& now, const Surface& into);

@@ -8,6 +8,7 @@ struct Effort
     bool hurry = false; // while the view changes quickly: see KeptPicture
     bool lightShadows = false;
     bool roughEdges = false; // of what moves
+    bool isPassing = false;  // as the scale of a zoom is: what is kept is not worth smoothing
     bool operator==(const Effort&) const = default;
 };
 

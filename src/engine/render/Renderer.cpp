@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/render/Camera.h"
 #include "engine/render/LivePicture.h"
+#include "engine/render/Zoom.h"
 #include "engine/time/Waiting.h"
 #include "engine/ui/Painter.h"
 
@@ -51,13 +52,27 @@ Effort NextEffort(bool viewRests)
 void DrawToScreen(const Camera& camera)
 {
     static LivePicture picture;
+    static Zoom zoom;
+    static Surface small(Surface::Kind::Colour);
     static std::pair<Sheet, Sheet::Part> before;
     const Quat turn = camera.Object().WorldTurn();
-    const Sheet sheet{turn * Vec3(1, 0, 0), turn * Vec3(0, 1, 0), turn * Vec3(0, 0, -1), camera.PixelsPerUnit()};
-    const Sheet::Part seen = sheet.Around(camera.Object().Position(), Screen().Size());
-    const bool rests = std::exchange(before, {sheet, seen}) == std::pair(sheet, seen);
+    const Vec3 place = camera.Object().Position();
+    const glm::ivec2 whole = Screen().Size();
+    Sheet sheet{turn * Vec3(1, 0, 0), turn * Vec3(0, 1, 0), turn * Vec3(0, 0, -1), camera.PixelsPerUnit()};
+    const std::pair wanted(sheet, sheet.Around(place, whole));
+    Effort effort = NextEffort(std::exchange(before, wanted) == wanted);
+
+    const glm::ivec2 size(glm::round(Vec2(whole) / zoom.Next(sheet.pixelsPerUnit, effort.hurry)));
+    const bool isStretched = size != whole;
+    sheet.pixelsPerUnit = zoom.Scale();
+    effort.isPassing = zoom.IsUnderWay();
+    if (isStretched)
+        small.Resize(whole);
     picture.Draw(
-        {sheet, seen, {.toSun = glm::normalize(camera.toSun)}, NextEffort(rests), camera.layers, camera.background}, Screen());
+        {sheet, sheet.Around(place, size), {.toSun = glm::normalize(camera.toSun)}, effort, camera.layers, camera.background},
+        isStretched ? small : Screen());
+    if (isStretched)
+        small.CopyTo(Screen(), {0, 0}, size, {0, 0}, whole);
 }
 
 void DrawToPicture(const Camera& camera, const Surface& into)

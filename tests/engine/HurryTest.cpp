@@ -1,6 +1,9 @@
 #include "engine/render/Pace.h"
+#include "engine/render/Zoom.h"
 
 #include <gtest/gtest.h>
+
+#include <set>
 
 using namespace std::chrono_literals;
 
@@ -49,4 +52,30 @@ TEST(Pace, AMachineTooSlowForARestingViewGivesUpFinenessAndGetsItBack)
     EXPECT_EQ(After(pace, 300, Late, Resting), (Effort{.hurry = true, .lightShadows = true, .roughEdges = true}));
     EXPECT_TRUE(After(pace, 300, InTime, Resting).roughEdges) << "it would flicker between the two";
     EXPECT_EQ(After(pace, 3000, InTime, Resting), Finest);
+}
+
+// As the camera does it: a fifth of the way in every frame, for ever.
+TEST(Zoom, FewScalesServeAHurriedZoomAndItEndsSharp)
+{
+    for (const auto& [from, to] : {std::pair(50.f, 100.f), {100.f, 50.f}})
+    {
+        Zoom zoom;
+        float wanted = from;
+        for (int frame = 0; frame < 3; ++frame)
+            zoom.Next(wanted, true);
+        std::set<float> scales;
+        for (int frame = 0; frame < 60; ++frame)
+        {
+            wanted += (to - wanted) / 5;
+            const float stretch = zoom.Next(wanted, true);
+            EXPECT_NEAR(stretch * zoom.Scale(), wanted, 0.1f);
+            EXPECT_TRUE(stretch >= 1 && stretch < 1.3f) << stretch;
+            scales.insert(zoom.Scale());
+        }
+        EXPECT_LE(scales.size(), 12u);
+        EXPECT_EQ(zoom.Next(to, true), 1);
+        EXPECT_FALSE(zoom.IsUnderWay());
+        EXPECT_EQ(zoom.Next(from, true), 1) << "a notch of the wheel is drawn sharp at once";
+        EXPECT_EQ(zoom.Next(from * 0.9f, false), 1);
+    }
 }
