@@ -21,7 +21,8 @@ void Open(benchmark::State& state, const std::function<void()>& show)
     FullHospital::Fill();
     Waiting::isPretended = false;
     FullHospital::ClosePages();
-    for (int i = 0; i < 60; ++i) // the last one goes, the camera comes back
+    UIManager::GetInstance().Close("UIFurnitureLevelUp"); // which stays behind the others
+    for (int i = 0; i < 60; ++i)                          // the last one goes, the camera comes back
         World::Frame();
     for (int i = 0; i < 6; ++i) // what stands still is kept again
         FullHospital::Frame();

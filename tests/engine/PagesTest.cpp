@@ -7,8 +7,10 @@
 #include "engine/device/Device.h"
 #include "engine/device/Window.h"
 #include "engine/render/Renderer.h"
+#include "engine/time/Waiting.h"
 #include "engine/ui/Atlas.h"
 #include "engine/ui/FlatFigure.h"
+#include "engine/ui/SpritePictures.h"
 
 #include <cstdlib>
 
@@ -97,7 +99,10 @@ TEST_F(PagesTest, EverySpriteAndFigureIsDrawn)
             EXPECT_TRUE(add(name).Add<Image>().SetSprite(atlas, name)) << atlas << "/" << name;
     for (const auto& [name, figure] : icons["figures"].Items())
         EXPECT_TRUE(add(name).Add<FlatFigure>().Show(name)) << name;
-    Draw("sprites");
+    Waiting::isPretended = true; // they come a few in each frame
+    do
+        Draw("sprites");
+    while (SpritePictures::PutOff() > 0);
 
     // Something is seen in each cell.
     const Pixels pixels = Renderer::ReadScreen();
@@ -119,7 +124,7 @@ TEST_F(PagesTest, NoLetterIsMissingInTheFrameInWhichTheirRoomRunsOut)
     object.Add<UiRect>().SetSize({600, 200});
     Label& label = object.Add<Label>();
     label.SetText("Sunny");
-    ASSERT_TRUE(Atlas::Shared().Place({2047, 1023})); // all of it
+    ASSERT_TRUE(Atlas::Shared().Place({2047, 511})); // all of it
     Draw("full");
     const Pixels whenFull = Renderer::ReadScreen();
     Draw("afterwards");

@@ -4,8 +4,8 @@
 
 namespace
 {
-constexpr int Gap = 1;                                       // pixels between neighbours: they are drawn smoothed
-constexpr glm::ivec2 First{2048, 1024}, Largest{2048, 2048}; // of the shared one
+constexpr int Gap = 1;                                      // pixels between neighbours: they are drawn smoothed
+constexpr glm::ivec2 First{2048, 512}, Largest{2048, 2048}; // of the shared one
 } // namespace
 
 Atlas& Atlas::Shared()
@@ -18,7 +18,7 @@ bool Atlas::MakeRoom()
 {
     if (!Shared().isFull)
         return false;
-    Shared().Clear(Largest);
+    Shared().Clear(glm::min(2 * Shared().size, Largest));
     return true;
 }
 

@@ -10,7 +10,7 @@
 class Atlas
 {
 public:
-    static Atlas& Shared(); // of all letters and icons
+    static Atlas& Shared(); // of all letters and flat icons
     // When something found no place, everything is thrown out and drawn again. True: what was found before is worth nothing now.
     static bool MakeRoom();
 

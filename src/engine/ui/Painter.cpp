@@ -274,9 +274,9 @@ void UiPainter::Draw()
 
     ++frame;
     const Sheet sheet{glm::inverse(root->Object().WorldMatrix()), Device::ScreenSize(), root->PixelsPerUnit()};
-    std::vector<const Drawn*> all = PaintAll(sheet, known, frame);
     SpritePictures::BeginFrame();
-    if (Atlas::MakeRoom()) // at once, or this frame would have gaps
+    std::vector<const Drawn*> all = PaintAll(sheet, known, frame);
+    if (Atlas::MakeRoom() || SpritePictures::AreTooMany()) // at once, or this frame would have gaps
     {
         LetterPictures::Forget();
         SpritePictures::Forget();

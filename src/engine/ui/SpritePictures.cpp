@@ -14,6 +14,8 @@
 namespace
 {
 constexpr int MostShared = 400; // pixels
+constexpr glm::ivec2 AlbumSize(1024);
+constexpr int MostAlbums = 8;
 constexpr float LargestToy = 256, LargestSet = 400;
 constexpr float Reuse = 1.2f; // how much larger than needed a picture may be
 
@@ -31,6 +33,27 @@ std::map<Source, BySize>& Known()
     return *known;
 }
 
+// Modelled icons are too dear to be thrown out with the letters. When their album is full, another one is begun.
+struct Albums
+{
+    std::shared_ptr<Atlas> last;
+    int count = 0;
+
+    static Albums& All()
+    {
+        static auto* const albums = new Albums;
+        return *albums;
+    }
+    std::optional<glm::ivec2> Place(glm::ivec2 size)
+    {
+        if (const auto corner = last ? last->Place(size) : std::nullopt)
+            return corner;
+        last = std::make_shared<Atlas>(AlbumSize);
+        ++count;
+        return last->Place(size);
+    }
+};
+
 // Finds a place for a picture of this size and has it painted there.
 template <class Paint> void Settle(SpritePicture& picture, glm::ivec2 size, Paint paint)
 {
@@ -38,13 +61,15 @@ template <class Paint> void Settle(SpritePicture& picture, glm::ivec2 size, Pain
         return;
     if (std::max(size.x, size.y) > MostShared)
         picture.own = std::make_shared<Atlas>(size + 1);
-    Atlas& atlas = picture.own ? *picture.own : Atlas::Shared();
-    const auto corner = atlas.Place(size);
+    const auto atlas = [&]() -> Atlas& { return picture.own ? *picture.own : Atlas::Shared(); };
+    const auto corner = picture.isInAlbum ? Albums::All().Place(size) : atlas().Place(size);
     if (!corner)
         return;
-    paint(atlas, *corner);
-    picture.part = atlas.Part(*corner, size);
-    picture.texture = atlas.Texture();
+    if (picture.isInAlbum)
+        picture.own = Albums::All().last;
+    paint(atlas(), *corner);
+    picture.part = atlas().Part(*corner, size);
+    picture.texture = atlas().Texture();
 }
 
 SpritePicture FromOutlines(std::span<const Json> parts, Vec2 box, float scale)
@@ -102,6 +127,7 @@ const SpritePicture& SpritePictures::OfRecipe(const Json& recipe, const Portrait
                 const glm::ivec2 fine = size.x > MostShared ? size : 2 * size; // what is small must be smooth
                 Picture drawn(fine.x, fine.y);
                 Renderer::DrawPortrait(*portrait, drawn);
+                picture.isInAlbum = std::max(size.x, size.y) <= MostShared;
                 Settle(picture, size,
                     [&](const Atlas& atlas, glm::ivec2 corner) { atlas.CopyFrom(drawn.surface->Frame(), fine, corner, size); });
             }
@@ -132,8 +158,20 @@ int SpritePictures::PutOff()
     return putOff;
 }
 
+bool SpritePictures::AreTooMany()
+{
+    return Albums::All().count > MostAlbums;
+}
+
 void SpritePictures::Forget()
 {
+    if (!AreTooMany())
+    {
+        for (auto& [source, sizes] : Known())
+            std::erase_if(sizes, [](const auto& entry) { return !entry.second.isInAlbum; });
+        return;
+    }
     Known().clear();
+    Albums::All() = {};
     mayPutOff = false; // what was on the screen must not blink
 }
