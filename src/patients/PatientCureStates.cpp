@@ -26,7 +26,7 @@ namespace
 constexpr float ClipSeconds = 5;      // of every machine and every patient on it, at speed 1
 constexpr float FirstCureSeconds = 2; // of a game
 constexpr float LongestCureSeconds = 6;
-constexpr float TubeSeconds = 2;   // the zombies' machine runs on while they climb out
+constexpr float TubeSeconds = 2;   // the zombies' machine stays open while they climb out
 constexpr float ResultSeconds = 1; // from the result until it is counted
 
 int CuresSoFar()

@@ -167,7 +167,7 @@ void DepartmentTransformMono::PlayCureAni(float speed, std::function<void()> act
         {
             if (action)
                 action();
-            if (MDepartmentType != DepartmentType::Zombie) // that machine runs until the patient has hopped off
+            if (MDepartmentType != DepartmentType::Zombie) // that machine stays open until the patient has left it
                 SetInteger(Idle, 1);
             SetPlayEffect(false);
         });

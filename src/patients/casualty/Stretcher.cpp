@@ -49,7 +49,7 @@ private:
     {
         const Ref<Patient> patient = std::exchange(ai.Data().StretcherPatient, nullptr);
         patient->Object().SetParent(&RoleMgr::GetInstance().GetRoleParent());
-        patient->PlaceAt(*ai.Data().GetCurrent()->Object().Child(0)->Get<RoleEventBehaviour>());
+        patient->HopTo(*ai.Data().GetCurrent()->Object().Child(0)->Get<RoleEventBehaviour>());
         Send<GameEvent::StretcherPutPatient>(patient.Get());
         ai.CarryTo(ai.Data().GetNext());
     }
@@ -111,12 +111,8 @@ void StretcherAI::StartAI()
     RoleNavMeshAgent& walker = *m_role->GetNavMeshAgent();
     walker.SetRoleNavMeshAgent();
     walker.Agent().Warp(GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(SceneEventType::StretcherParking)->Pos());
-    Timers::NextFrame(m_role->Life(),
-        [this]
-        {
-            Object().SetWorldTurn(Turn({0, 180, 0}) * Object().WorldTurn());
-            CarryTo(Data().GetCurrent());
-        });
+    Object().SetWorldTurn(Turn({0, 180, 0}) * Object().WorldTurn());
+    Timers::NextFrame(m_role->Life(), [this] { CarryTo(Data().GetCurrent()); });
 }
 
 void StretcherAI::CarryTo(RoleEventBehaviour* point)
@@ -128,6 +124,7 @@ void Stretcher::Init(int roleID, int configID, Patient& patient)
 {
     RegisterComponent();
     SetStretcherPatient(&patient);
+    patient.GetAnimator()->SetStage(Ani_BaseSleep); // it is seen before its own state begins
     Init(roleID, configID);
     Object().SetLocalScale(Vec3(1));
 }
@@ -239,10 +236,11 @@ void Patient_Stretcher_LieDown_State::OnCasualtyCureFinish(const Payload& payloa
         return;
     Patient& patient = ai.GetPatient();
     CasualtyMgr::GetInstance().RecycleCasualtyCureEvent(patient);
-    patient.PlaceAt(*Ref(payload.Object<RoleEventBehaviour>(1)));
+    const Vec3 floor = Ref(payload.Object<RoleEventBehaviour>(1))->Pos();
+    patient.HopTo(floor);
     isUp = true;
     ai.SetRoleAnimatorState(Ani_Idle);
-    AnimationTool::PlayEffect(EffectName::Fx_ZhiLiao, patient.Position(), GlowSeconds);
+    AnimationTool::PlayEffect(EffectName::Fx_ZhiLiao, floor, GlowSeconds);
     After(GlowSeconds, [this] { ai.ChangeThink(); });
-    GameMgr::GetInstance().ThrowMoney(patient.Position(), patient.Position(), Patient::FeeOf(DepartmentType::Casualty));
+    GameMgr::GetInstance().ThrowMoney(floor, floor, Patient::FeeOf(DepartmentType::Casualty));
 }

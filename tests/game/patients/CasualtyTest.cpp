@@ -1,6 +1,7 @@
 #include "game/PlayedGame.h"
 
 #include "core/GameEvent.h"
+#include "engine/animation/Animator.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/player/PlayerMgr.h"
@@ -24,20 +25,53 @@ TEST_F(VehiclesTest, CasualtiesAreCarriedInTreatedAndWalkOn)
         const RoleBase& stretcher = *FindRole(RoleType::Stretcher);
         const RoleBase& casualty = *stretcher.Object().AllBelow<RoleBase>().at(1);
         EXPECT_NEAR(stretcher.Position().y, 0.72f, 0.01f);
+        EXPECT_EQ(casualty.Get<Animator>()->Action(), RoleAnimatorType::SleepBase) << "it comes out lying";
         Play(1);
         LookAt(stretcher.Position(), 7);
         TakePicture(picture + "a");
         EXPECT_NEAR(casualty.Object().WorldScale().x, 2, 0.01f);
         EXPECT_LT(glm::length(casualty.Object().LocalPosition()), 0.01f) << i;
-        ASSERT_TRUE(PlayUntil([] { return !FindRole(RoleType::Stretcher); }, 60));
+        const auto follow = [&](const std::function<bool()>& isOver)
+        {
+            const auto look = [&, before = casualty.Position()]() mutable
+            {
+                EXPECT_LT(FlatDistance(before, casualty.Position()), 0.6f) << "into bed and out of it is a hop";
+                before = casualty.Position();
+                return isOver();
+            };
+            return PlayUntil(look, 60);
+        };
+        ASSERT_TRUE(follow([] { return !FindRole(RoleType::Stretcher); }));
         PlayUntil([] { return FindRole(RoleType::CasualtyNurse, "Cureing"); }, 60);
         Play(2);
         LookAt(casualty.Position(), 5);
         TakePicture(picture + "b");
-        ASSERT_TRUE(PlayUntil([&] { return IsIn(casualty, "Moving"); }, 60));
+        ASSERT_TRUE(follow([&] { return IsIn(casualty, "Moving"); }));
         EXPECT_NEAR(casualty.Object().WorldScale().x, 2, 0.01f);
         EXPECT_NEAR(casualty.Position().y, 0, 0.01f);
     }
+}
+
+TEST_F(VehiclesTest, TheBearersPassTheWaitingNursesOnTheirWayToEveryBed)
+{
+    Start();
+    Unlock(DepartmentType::Casualty);
+    Furnish(DepartmentType::Casualty);
+    std::vector<Vec3> nurses;
+    for (const auto& place : *GameSceneEventTarget::GetInstance()->GetSceneEventPos(SceneEventType::NurseIdle))
+        nurses.push_back(place->Pos());
+    std::set<int> beds;
+    const auto look = [&]
+    {
+        const RoleBase* const stretcher = FindRole(RoleType::Stretcher, "Moving");
+        if (!stretcher)
+            return beds.size() == 3;
+        beds.insert(stretcher->GetRoleData()->RoleEventBehaviourList.at(1)->Index());
+        for (const Vec3 nurse : nurses)
+            EXPECT_GT(FlatDistance(stretcher->Position(), nurse), 1.1f);
+        return HasFailure();
+    };
+    EXPECT_TRUE(PlayUntil(look, 200));
 }
 
 TEST_F(VehiclesTest, ABadlyParkedCarPaysItsFineOnceAndLeaves)
@@ -63,6 +97,12 @@ TEST_F(VehiclesTest, ABadlyParkedCarPaysItsFineOnceAndLeaves)
         Play(0.2f);
         TakePicture("awardcar");
         const int before = gold - paid.cures;
+        if (i % 2 == 0) // its button pays as its body does
+        {
+            Tap(*RoleTitleMgr::GetInstance().GetClickAwardCar(car));
+            Play(0.3f);
+            EXPECT_EQ(gold - paid.cures - before, fine);
+        }
         for (int taps = 0; taps < 3; ++taps)
             Tap(car);
         EXPECT_EQ(gold - paid.cures - before, fine);
