@@ -190,7 +190,7 @@ TEST_F(WindowTest, AVisitOnASmallScreen)
     // Another window takes the keys, and passes over the resting game.
     const Desktop::Window other = desktop.Open({0, 200, 300, 300});
     Xdotool("windowfocus", other);
-    ASSERT_TRUE(game.Says("the player has left"));
+    ASSERT_TRUE(game.Says("\nthe player has left")); // a line of its own: the reminder says so too, from the start
     const std::vector<uint32_t> picture = desktop.Seen(place);
     Xdotool("windowmove", other, place.x + 20, 200);
     EXPECT_TRUE(Eventually([&] { return desktop.Seen(place) != picture; }));
