@@ -1,11 +1,11 @@
 #include "app/MainScene.h"
 
-#include "app/GameMgr.h"
 #include "core/GameEvent.h"
 #include "core/GameTool.h"
 #include "core/LanguageMgr.h"
 #include "core/SoundMgr.h"
 #include "data/GlobalConfig.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/DepartmentBehaviour.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"

@@ -1,6 +1,5 @@
 #include "core/MainCameraCtrl.h"
 
-#include "app/GameMgr.h"
 #include "core/GameEvent.h"
 #include "core/SceneClickControl.h"
 #include "engine/device/Device.h"
@@ -8,6 +7,7 @@
 #include "engine/time/Clock.h"
 #include "engine/time/Timers.h"
 #include "engine/ui/Pointer.h"
+#include "hospital/GameMgr.h"
 #include "patients/Patient.h"
 #include "roles/RoleBase.h"
 #include "tutorial/GuideMgr.h"

@@ -1,12 +1,12 @@
 #include "hud/UIMoneyGroup.h"
 
-#include "app/GameMgr.h"
 #include "core/CSUtils.h"
 #include "core/GameDefine.h"
 #include "core/GameEvent.h"
 #include "core/GameTool.h"
 #include "core/LanguageMgr.h"
 #include "data/GlobalConfig.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
 #include "hospital/player/LevelMgr.h"
 #include "hospital/player/PlayerMgr.h"

@@ -1,11 +1,11 @@
 #include "patients/PatientCureStates.h"
 
-#include "app/GameMgr.h"
 #include "core/AnimationTools.h"
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
 #include "core/ResourceMgr.h"
 #include "data/GlobalConfig.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
 #include "patients/Patient.h"

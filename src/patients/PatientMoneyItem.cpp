@@ -1,12 +1,12 @@
 #include "patients/PatientMoneyItem.h"
 
-#include "app/GameMgr.h"
 #include "core/AnimationTools.h"
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
 #include "core/GameTool.h"
 #include "core/ResourceMgr.h"
 #include "core/SoundMgr.h"
+#include "hospital/GameMgr.h"
 #include "progression/offers/GameEventMgr.h"
 #include "roles/overhead/RoleTitleMgr.h"
 #include "tutorial/GuideMgr.h"

@@ -1,12 +1,12 @@
 #include "hospital/departments/DepartmentMgr.h"
 
-#include "app/GameMgr.h"
 #include "core/AnimationTools.h"
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
 #include "core/ResourceMgr.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Model.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/DepartmentBehaviour.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentFlash.h"

@@ -2,7 +2,6 @@
 
 #include "core/AnimationTools.h"
 #include "core/ResourceMgr.h"
-#include "core/UI3DModelMgr.h"
 #include "data/DepartmentConfig.h"
 #include "engine/animation/Clips.h"
 #include "engine/animation/Model.h"
@@ -12,6 +11,7 @@
 #include "engine/objects/World.h"
 #include "engine/time/Timers.h"
 #include "engine/ui/Widgets.h"
+#include "hospital/UI3DModelMgr.h"
 #include "patients/PatientAnimator.h"
 #include "progression/collection/IllustrateMgr.h"
 #include "roles/RoleConfigDataMgr.h"

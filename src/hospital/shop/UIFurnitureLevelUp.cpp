@@ -1,6 +1,5 @@
 #include "hospital/shop/UIFurnitureLevelUp.h"
 
-#include "app/GameMgr.h"
 #include "core/AnimationTools.h"
 #include "core/GameEvent.h"
 #include "core/GameTool.h"
@@ -9,6 +8,7 @@
 #include "core/SoundMgr.h"
 #include "engine/animation/Model.h"
 #include "engine/ui/Widgets.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/FurnitureConfigDataMgr.h"

@@ -1,7 +1,7 @@
 #include "patients/aftercare/WardStates.h"
 
-#include "app/GameMgr.h"
 #include "core/GameEvent.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
 #include "patients/Patient.h"
 #include "patients/PatientAI.h"

@@ -1,6 +1,5 @@
 #include "patients/cars/AwardCar.h"
 
-#include "app/GameMgr.h"
 #include "core/AnimationTools.h"
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
@@ -9,6 +8,7 @@
 #include "core/ResourceMgr.h"
 #include "core/SoundMgr.h"
 #include "data/GlobalConfig.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "patients/PatientNavMeshAgent.h"

@@ -1,9 +1,9 @@
 #include "patients/casualty/Stretcher.h"
 
-#include "app/GameMgr.h"
 #include "core/AnimationTools.h"
 #include "core/GameEvent.h"
 #include "core/ResourceMgr.h"
+#include "hospital/GameMgr.h"
 #include "patients/Patient.h"
 #include "patients/PatientAI.h"
 #include "patients/cars/CarStates.h"

@@ -1,10 +1,10 @@
 #include "progression/missions/MissionsMgr.h"
 
-#include "app/GameMgr.h"
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
 #include "core/MainCameraCtrl.h"
 #include "core/ResourceMgr.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/player/ItemMgr.h"
 #include "hospital/player/PlayerMgr.h"

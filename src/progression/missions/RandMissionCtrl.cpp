@@ -1,10 +1,10 @@
 #include "progression/missions/RandMissionCtrl.h"
 
-#include "app/GameMgr.h"
 #include "core/GameEvent.h"
 #include "core/LanguageMgr.h"
 #include "core/MainCameraCtrl.h"
 #include "core/MoneyData.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "progression/HistoryMgr.h"
 #include "progression/missions/RandMissionMgr.h"

@@ -1,9 +1,9 @@
 #include "roles/idle/DrinkStates.h"
 
-#include "app/GameMgr.h"
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
 #include "data/GlobalConfig.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
 #include "patients/PatientWalkStates.h"
 #include "roles/RoleAnimator.h"

@@ -1,12 +1,12 @@
 #include "roles/overhead/RoleTitleMgr.h"
 
-#include "app/GameMgr.h"
 #include "core/CSUtils.h"
 #include "core/GameDefine.h"
 #include "core/GameEvent.h"
 #include "core/LanguageMgr.h"
 #include "core/ResourceMgr.h"
 #include "engine/render/Camera.h"
+#include "hospital/GameMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "roles/RoleBase.h"
 #include "roles/RoleMgr.h"

@@ -1,8 +1,8 @@
 #include "roles/points/RoleEventBehaviour.h"
 
-#include "app/GameMgr.h"
 #include "core/CSUtils.h"
 #include "data/DepartmentConfig.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/DepartmentTransformMono.h"

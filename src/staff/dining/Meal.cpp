@@ -1,10 +1,10 @@
 #include "staff/dining/Meal.h"
 
-#include "app/GameMgr.h"
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
 #include "core/SoundMgr.h"
 #include "data/GlobalConfig.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
 #include "roles/overhead/RoleTitleMgr.h"

@@ -1,8 +1,8 @@
 #include "staff/lounge/Rest.h"
 
-#include "app/GameMgr.h"
 #include "core/CSUtils.h"
 #include "data/GlobalConfig.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
 #include "hospital/player/PlayerMgr.h"

@@ -1,12 +1,12 @@
 #include "visitors/ghost/GhostAI.h"
 
-#include "app/GameMgr.h"
 #include "core/AnimationTools.h"
 #include "core/GameEvent.h"
 #include "core/ResourceMgr.h"
 #include "core/SoundMgr.h"
 #include "data/GlobalConfig.h"
 #include "engine/physics/Physics.h"
+#include "hospital/GameMgr.h"
 #include "staff/cleaners/Cleaner.h"
 #include "visitors/Roaming.h"
 

@@ -1,6 +1,5 @@
 #include "visitors/spy/Spy.h"
 
-#include "app/GameMgr.h"
 #include "core/AnimationTools.h"
 #include "core/CSUtils.h"
 #include "core/ResourceMgr.h"
@@ -8,6 +7,7 @@
 #include "data/GlobalConfig.h"
 #include "data/PatientConfig.h"
 #include "engine/ui/Widgets.h"
+#include "hospital/GameMgr.h"
 #include "roles/RoleMgr.h"
 #include "roles/RoleNavMeshAgent.h"
 #include "roles/overhead/RoleTitleMgr.h"

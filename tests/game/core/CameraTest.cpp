@@ -1,10 +1,10 @@
 #include "GameTest.h"
 
-#include "app/GameMgr.h"
 #include "app/plan/HospitalPlan.h"
 #include "core/GameEvent.h"
 #include "core/MainCameraCtrl.h"
 #include "engine/ui/Pointer.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/DepartmentBehaviour.h"
 #include "ui/UIManager.h"
 

@@ -1,11 +1,11 @@
 #include "HospitalScene.h"
 
-#include "core/UI3DModelMgr.h"
 #include "data/PatientConfig.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Rect.h"
+#include "hospital/UI3DModelMgr.h"
 #include "hospital/departments/DepartmentTransformMono.h"
 #include "hospital/departments/StaffConfigDataMgr.h"
 #include "roles/RoleConfigDataMgr.h"

@@ -2,7 +2,6 @@
 #include "game/ui/InterfaceGame.h"
 
 #include "app/Game.h"
-#include "app/GameMgr.h"
 #include "core/LanguageMgr.h"
 #include "core/MainCameraCtrl.h"
 #include "engine/animation/Model.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprites.h"
 #include "engine/ui/Widgets.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/FurnitureConfigDataMgr.h"

@@ -1,9 +1,9 @@
 #include "game/patients/Visit.h"
 
-#include "app/GameMgr.h"
 #include "core/CSUtils.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "patients/PatientAnimator.h"

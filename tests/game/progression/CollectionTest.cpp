@@ -2,12 +2,12 @@
 
 #include "game/PlayedGame.h"
 
-#include "core/UI3DModelMgr.h"
 #include "data/PatientConfig.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Model.h"
 #include "engine/animation/StageCamera.h"
 #include "engine/ui/Widgets.h"
+#include "hospital/UI3DModelMgr.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "progression/collection/IllustrateMgr.h"
 #include "roles/RoleAnimator.h"

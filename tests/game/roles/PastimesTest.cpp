@@ -1,8 +1,8 @@
 // What people do while they have nothing to do, to its end and broken off.
 #include "game/PlayedGame.h"
 
-#include "app/GameMgr.h"
 #include "core/GameEvent.h"
+#include "hospital/GameMgr.h"
 #include "patients/Patient.h"
 #include "patients/PatientMoneyItem.h"
 #include "roles/RoleAI.h"

@@ -1,4 +1,4 @@
-#include "core/UI3DModelMgr.h"
+#include "hospital/UI3DModelMgr.h"
 
 #include "core/CSUtils.h"
 #include "core/ResourceMgr.h"

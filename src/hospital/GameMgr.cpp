@@ -1,4 +1,4 @@
-#include "app/GameMgr.h"
+#include "hospital/GameMgr.h"
 
 #include "core/CSUtils.h"
 #include "core/GameDefine.h"
