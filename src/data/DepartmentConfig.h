@@ -78,7 +78,7 @@ public:
 };
 
 // The small stage on which the unlock dialog and the collection book show a department.
-// Each row places one figure, one device, or both; what a row does not place has a single 0 as position and direction.
+// A row says who stands there and what they do; assets/icons.json ("sets") places them and the devices.
 struct IllusDepartRoleCell
 {
     int type; // DepartmentType

@@ -1,6 +1,7 @@
 // People wait in line: at a drink machine one behind the other, at a desk with seats for those further back.
 #pragma once
 
+#include "core/GameDefine.h"
 #include "engine/time/Timers.h"
 #include "roles/points/RoleEventBehaviour.h"
 
@@ -44,7 +45,7 @@ private:
 class DepartmentWaitCtrl : public EventWaitCtrl
 {
 public:
-    static constexpr int MaxIdleQueueLenght = 3; // the last place of the short line
+    static constexpr int MaxIdleQueueLenght = GameDefine::MaxIdleQueueLenght; // the last place of the short line
 
     explicit DepartmentWaitCtrl(RoleEventBehaviour& desk); // the start of its line and its seats hang below the desk
 

@@ -218,8 +218,9 @@ void DeathData::Init(int configID, RoleBase& role)
 
 void DeathAnimator::SetStage(RoleAnimatorState state, Callback<> onDone)
 {
-    constexpr OwnClip clips[] = {
-        {Ani_Move, 0}, {Ani_Idle, 0}, {Ani_Attack, 1}, {Ani_Risus, 2}, {Ani_Appear, 3}, {Ani_Disappear, 4}};
+    using namespace DeathAnimatorType;
+    constexpr OwnClip clips[] = {{Ani_Move, IdleWalk}, {Ani_Idle, IdleWalk}, {Ani_Attack, Attack}, {Ani_Risus, Laugh},
+        {Ani_Appear, Appear}, {Ani_Disappear, Disappear}};
     if (!PlayOwn(clips, state, onDone))
         RoleAnimator::SetStage(state, std::move(onDone));
 }

@@ -14,6 +14,19 @@ public:
     int CanKillCount = 0;
 };
 
+// The values of its "Action".
+namespace DeathAnimatorType
+{
+enum : int
+{
+    IdleWalk,
+    Attack,
+    Laugh,
+    Appear,
+    Disappear
+};
+}
+
 class DeathAnimator : public RoleAnimator
 {
 public:

@@ -125,9 +125,10 @@ void GhostData::SetCatchRadius(int escapes)
 void GhostAnimator::SetStage(RoleAnimatorState state, Callback<> onDone)
 {
     using enum RoleAnimatorState;
-    constexpr std::array byAction{Ani_Idle, Ani_Move, Ani_Terrify, Ani_Risus, Ani_Run, Ani_Die, Ani_Beaten, Ani_Faint, Ani_Awake};
-    if (const auto found = std::ranges::find(byAction, state); found != byAction.end())
-        SetInteger(int(found - byAction.begin()), std::move(onDone));
+    using namespace GhostAnimatorType;
+    constexpr OwnClip clips[] = {{Ani_Idle, AIdle}, {Ani_Move, Move}, {Ani_Terrify, Scare}, {Ani_Risus, Laugh}, {Ani_Run, Run},
+        {Ani_Die, Die}, {Ani_Beaten, Beaten}, {Ani_Faint, Faint}, {Ani_Awake, Awake}};
+    PlayOwn(clips, state, onDone);
     roleAnimatorState = state;
 }
 

@@ -30,6 +30,23 @@ private:
     bool isDazed = false;
 };
 
+// The values of its "Action".
+namespace GhostAnimatorType
+{
+enum : int
+{
+    AIdle,
+    Move,
+    Scare,
+    Laugh,
+    Run,
+    Die,
+    Beaten,
+    Faint,
+    Awake
+};
+}
+
 class GhostAnimator : public RoleAnimator
 {
 public:
