@@ -52,7 +52,7 @@ void PatientAnimator::SetPatientStage(RoleAnimatorState state, Callback<> onDone
     else
     {
         RoleAnimator::SetStage(state);
-        SetInteger(action, state == Ani_Talk ? Callback<>() : std::move(onDone));
+        SetInteger(action, std::move(onDone));
     }
     ShowExtras(state);
 }

@@ -6,6 +6,7 @@
 #include "patients/Patient.h"
 #include "patients/PatientMoneyItem.h"
 #include "roles/RoleAI.h"
+#include "roles/RoleAnimator.h"
 #include "roles/RoleMgr.h"
 #include "roles/RoleNavMeshAgent.h"
 #include "roles/idle/ChatMgr.h"
@@ -150,6 +151,18 @@ TEST_F(Pastimes, AChatEndsForBoth)
         first.ExitHospital();
         second.ExitHospital();
     }
+}
+
+TEST_F(Pastimes, WhoChatsShowsMoreThanOneMood)
+{
+    Patient& first = PatientIn("Role_ChatState");
+    ASSERT_TRUE(Reaches(first, "ChatStroll"));
+    Play(0.1f);
+    PatientIn("Role_ChatState");
+    ASSERT_TRUE(Reaches(first, "Chating"));
+    std::set<RoleAnimatorState> moods;
+    PlayUntil([&] { return moods.insert(first.GetAnimator()->GetRoleAnimatorState()), !IsIn(first, "Chating"); }, 30);
+    EXPECT_GT(moods.size(), 2u);
 }
 
 TEST_F(Pastimes, WhoSeesAGhostRunsAwayAndCalmsDown)
