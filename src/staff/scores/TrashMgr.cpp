@@ -92,16 +92,21 @@ void TrashMgr::Litter(RoleAI& dropper, Callback<> thrown)
 {
     const RoleBase& role = dropper.GetRole();
     const Ref<TrashItem> item = DropTrash(&role, *std::exchange(role.GetRoleData()->TrashEventBehaviour, nullptr));
-    const auto finish = [=, use = item ? item->Object().Uses() : 0]
+    const auto count = [item, use = item ? item->Object().Uses() : 0, isCounted = std::make_shared<bool>(!item)]
     {
-        thrown();
-        if (!item)
+        if (std::exchange(*isCounted, true))
             return;
         Send<GameEvent::DropTrash>(item.Get());
         if (item->Object().Uses() == use) // else it was cleaned away, and somebody else has thrown it since
             RoleTitleMgr::GetInstance().AddCleanTrashClick(item->Object());
     };
+    const auto finish = [=]
+    {
+        thrown();
+        count();
+    };
     dropper.SetRoleAnimatorState(RoleAnimatorState::Ani_ThrowCoke, Owned(role.Life(), finish));
+    Timers::After(AnimatorExtend::ClipFallback, Owner::Process(), count); // for a thrower who has died meanwhile
 }
 
 void TrashMgr::ReleaseSpot(RoleEventBehaviour* spot)

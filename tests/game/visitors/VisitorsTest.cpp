@@ -14,6 +14,7 @@
 #include "roles/overhead/RoleTitleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 #include "staff/scores/TrashMgr.h"
+#include "ui/UIManager.h"
 #include "visitors/death/Death.h"
 #include "visitors/death/DeathMgr.h"
 #include "visitors/ghost/Ghost.h"
@@ -157,6 +158,27 @@ TEST_F(VisitorsTest, TheSpyPlaysEachTrickToItsEndThoughHeIsTappedAtIt)
     const SceneObject& bar = *RoleTitleMgr::GetInstance().GetSpyHpBar(*roles.CreateSpy()); // once emptied, once hidden
     EXPECT_TRUE(bar.IsActive());
     EXPECT_EQ(bar.GetBelow<Slider>()->Value(), 3);
+}
+
+TEST_F(VisitorsTest, TrashCountsAndCanBeTappedThoughItsThrowerDies)
+{
+    Spy& spy = *roles.CreateSpy();
+    for (int blows = 0; blows < 2; ++blows)
+    {
+        ASSERT_TRUE(Await(spy, "Wander"));
+        TapOn(spy);
+    }
+    ASSERT_TRUE(Await(spy, "Wander"));
+    FSMState& states = spy.GetRoleAI()->RootState();
+    states.ChangeState<Spy_TrickyState>();
+    Frames(1);
+    states.GetState<Spy_TrickyState>()->DoTrickAction(SpyTrickType::DropTrash);
+    ASSERT_TRUE(PlayUntil([&] { return spy.GetAnimator()->GetRoleAnimatorState() == RoleAnimatorState::Ani_ThrowCoke; }, 120));
+    TapOn(spy);
+    ASSERT_TRUE(AwaitNo(RoleType::Spy, 6));
+    EXPECT_TRUE(PlayUntil([] { return HistoryMgr::GetInstance().GetHistoryCount(HistoryType::DropTrash) == 1; }, 3));
+    EXPECT_TRUE(std::ranges::count(UIManager::GetInstance().GetPage("UIRoleTitle")->Root()->AllBelow<Button>(false),
+        "CleanTrashClick", [](const Button* button) { return button->Object().Name(); }));
 }
 
 TEST_F(VisitorsTest, TheSpyLeavesAfterAnEighthTrickThatEndsUnderTheHammer)
