@@ -78,6 +78,7 @@ private:
     void OnApplicationFocus(const Payload&);
     void HandleOfflineEffect();
     void HandleOfflineReward(float minutes);
+    void OfferOfflineReward(int gold);
     void HandleOfflineDecreseHappyRate(float minutes);
     void HandleOfflineDecreseCleanRate(float minutes);
 
@@ -89,7 +90,7 @@ private:
     EnterActionType m_enterType = EnterActionType::Random;
     Vec2 m_sidePanelOriginPos{0};
     bool m_isExpand = false, m_isOnExpandAction = false; // where the panel is or goes; it is on its way
-    Subscription m_speedBtnDisposal;
+    Subscription m_speedBtnDisposal, m_offlineOffer;
     std::vector<int> m_newLevels; // whose rewards the player has not seen yet
     int m_fiveSecondTicks = 0;
     int64_t m_today = 0; // the midnight before the latest tick

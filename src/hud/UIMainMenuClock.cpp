@@ -76,7 +76,17 @@ void UIMainMenu::HandleOfflineReward(float minutes)
     if (GuideMgr::GetInstance().IsGuide() || minutes < GameDefine::MinOfflineRewardTime || pages.IsActive(OfflinePage))
         return;
     const int units = int(std::min(minutes, float(GameDefine::MaxOfflineRewardTime))) / GameDefine::OfflineUnitTime;
-    pages.ShowPage(OfflinePage, ItemMgr::GoldOfCures(units));
+    OfferOfflineReward(ItemMgr::GoldOfCures(units));
+}
+
+// It waits for the first patient's visit, or for a camera on its way: nobody could press its button meanwhile.
+void UIMainMenu::OfferOfflineReward(int gold)
+{
+    m_offlineOffer.Cancel();
+    if (UIManager::IsLocking() || GuideMgr::GetInstance().IsGuide())
+        m_offlineOffer = Timers::NextFrame(Owner(gameObject), [this, gold] { OfferOfflineReward(gold); });
+    else
+        UIManager::GetInstance().ShowPage(OfflinePage, gold);
 }
 
 // A clock that was set back costs praise, but no hygiene.

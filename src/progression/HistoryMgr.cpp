@@ -136,9 +136,10 @@ void HistoryMgr::CheckUnlockCasualtyDepartmentGuide()
         StartLessonAt(DepartmentType::Casualty, GuideType::UnlockDepartCasualty);
 }
 
-void HistoryMgr::OnDepartmentDeviceError(const Payload&)
+void HistoryMgr::OnDepartmentDeviceError(const Payload& payload)
 {
-    if (AddHistoryCount(HistoryType::EquipmentError, 1) == 1 && MayStartLesson())
+    const bool isFirst = AddHistoryCount(HistoryType::EquipmentError, 1) == 1;
+    if (isFirst && payload.Get(0, DepartmentType::Unkown) == DepartmentType::CosPlay && MayStartLesson())
         StartLessonAt(DepartmentType::CosPlay, GuideType::FixEquipment);
 }
 

@@ -24,6 +24,12 @@ MainCameraCtrl* Eyes()
     return MainCameraMgr::GetInstance().Controller();
 }
 
+// On its way it locks all buttons, and the gold for the time away must be there to take.
+bool IsFree(const MainCameraCtrl& camera)
+{
+    return !camera.HasLookTarget() && !UIManager::GetInstance().IsActive("UIOffline");
+}
+
 // A busy camera ignores a look, and one on its way can be called off: so it is asked in every frame in which it is free.
 // "Then" must end the wait. It is told false when the place is gone.
 void Look(const Lifetime& wait, SceneObject* place, bool isZoomIn, bool autoReset, const std::function<void(bool seen)>& then)
@@ -34,7 +40,7 @@ void Look(const Lifetime& wait, SceneObject* place, bool isZoomIn, bool autoRese
         MainCameraCtrl* const camera = Eyes();
         if (!camera || !place || !place->IsActive())
             then(false);
-        else if (!camera->HasLookTarget())
+        else if (IsFree(*camera))
             camera->CameraLookAtTransform(*place, isZoomIn, Owned(owner, [then] { then(true); }), autoReset);
     };
     Timers::EveryFrame(owner, ask);

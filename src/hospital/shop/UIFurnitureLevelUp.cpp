@@ -305,6 +305,13 @@ bool UIFurnitureLevelUp::IsForSale() const
     return m_btnUnlock.button->IsActiveSelf() || m_btnUpgrade.button->IsActiveSelf();
 }
 
+bool UIFurnitureLevelUp::CanBuy() const
+{
+    const PlayerMgr& player = PlayerMgr::GetInstance();
+    const bool isInDiamonds = m_unlockMoney.Currency() == MoneyType::Diamond;
+    return IsForSale() && m_unlockMoney.Amount() <= (isInDiamonds ? player.Diamond() : player.Gold());
+}
+
 void UIFurnitureLevelUp::OnBtnUnLockOrUpgrade()
 {
     if (!IsForSale()) // any more

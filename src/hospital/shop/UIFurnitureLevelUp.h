@@ -29,6 +29,7 @@ public:
     // ---- For lessons ------------------------------------------------------------------------------------------------------
     SceneObject* GetGuideWidget(GuideType guide, int step) override; // one of the cells
     std::string GetGuideItemCellName() const;                        // of the furniture in the cell that was last pointed at
+    bool CanBuy() const;                                             // what is chosen, with the money there is
     const std::string& GetCurrnetItemName() const;                   // as it stands on the page
     const std::string& GetCurrnetDepartName() const;
 

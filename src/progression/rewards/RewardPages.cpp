@@ -46,19 +46,15 @@ void UIOffline::UpdateRewardCount()
 void UIOffline::GetOfflineReward()
 {
     RewardFlight::Gold(m_rewardIcon->Object());
-    CloseMe(
-        [this]
-        {
-            Pay();
-            PlayerMgr::GetInstance().GetData().lastOffLineTime = Clock::Now();
-            ThirdPartTAEventTool::GetInstance().OfflineRewardEvent();
-        });
+    CloseMe([] { ThirdPartTAEventTool::GetInstance().OfflineRewardEvent(); });
 }
 
 void UIOffline::Pay()
 {
-    if (std::exchange(m_isOwed, false))
-        PlayerMgr::GetInstance().AddGold(m_rewardCount);
+    if (!std::exchange(m_isOwed, false))
+        return;
+    PlayerMgr::GetInstance().AddGold(m_rewardCount);
+    PlayerMgr::GetInstance().GetData().lastOffLineTime = Clock::Now(); // or a look aside before the next save would pay again
 }
 
 // The last save ends the absence, so it would never be offered again.
@@ -69,7 +65,7 @@ void UIOffline::OnQuit()
 
 void UIOffline::OnClosed()
 {
-    m_isOwed = false;
+    Pay();
     UIBase::OnClosed();
     if (m_rewardCount != 0 && !GuideMgr::GetInstance().IsGuide())
         Send<GameEvent::DoubleOfflineReward>(m_rewardCount);

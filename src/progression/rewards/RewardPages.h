@@ -13,7 +13,7 @@ enum class RewardType : int
     Null
 };
 
-// Shown with the gold that was earned meanwhile. Either button takes it; a lesson that closes the page does not.
+// Shown with the gold that was earned meanwhile, and pays it when it closes, whatever closes it.
 class UIOffline : public UIBase
 {
 public:

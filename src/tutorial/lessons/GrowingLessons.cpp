@@ -32,6 +32,13 @@ public:
     RecruitNurseGuideHandler() : UnbrokenScript(GuideType::RecruitNurse) {}
 
 private:
+    enum Step
+    {
+        NurseIsChosen = 1,
+        CabinetIsChosen = 3,
+        CabinetIsPraised = 5
+    };
+
     void InitGuideSteps() override
     {
         TapRoom(DepartmentType::CosPlay, "newguide_11");
@@ -48,6 +55,14 @@ private:
     {
         Script::StartGuide();
         Grant(NurseGrant);
+    }
+
+    void OnFinishGuideStep(int step) override
+    {
+        if (step == NurseIsChosen || step == CabinetIsPraised)
+            SkipIfTooDear(1);
+        else if (step == CabinetIsChosen)
+            SkipIfTooDear(3); // no upgrade either
     }
 
     void EndGuide() override
@@ -145,6 +160,12 @@ public:
     UpgradeReceptionGuideHandler() : UnbrokenScript(GuideType::UpgradeReception) {}
 
 private:
+    enum Step
+    {
+        RoomIsOpened,
+        PieceIsChosen
+    };
+
     void InitGuideSteps() override
     {
         TapRoom(DepartmentType::Reception, "newguide_42");
@@ -161,8 +182,10 @@ private:
 
     void OnFinishGuideStep(int step) override
     {
-        if (step == 0)
+        if (step == RoomIsOpened)
             Grant(ReceptionGrant);
+        else if (step == PieceIsChosen)
+            SkipIfTooDear(2);
     }
 
     void EndGuide() override

@@ -127,6 +127,12 @@ public:
     FixEquipmentGuideHandler() : Script(GuideType::FixEquipment) {}
 
 private:
+    enum Step
+    {
+        MachineIsShown,
+        HandymanIsChosen = 2
+    };
+
     void InitGuideSteps() override
     {
         const std::string alarm = FormatText(LanguageMgr::GetInstance().GetLanguageText("guide_24"),
@@ -147,8 +153,10 @@ private:
     void OnFinishGuideStep(int step) override
     {
         Script::OnFinishGuideStep(step);
-        if (step == 0) // the tap has opened no page
+        if (step == MachineIsShown) // the tap has opened no page
             Guide().ContinueGuideAt(GetSceneGuideObject(*GetNextGuideStepData()));
+        else if (step == HandymanIsChosen)
+            SkipIfTooDear(1);
     }
 
     void EndGuide() override

@@ -5,6 +5,7 @@
 #include "core/MainCameraCtrl.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/player/PlayerMgr.h"
+#include "hospital/shop/UIFurnitureLevelUp.h"
 #include "tutorial/BaseGuideHandler.h"
 #include "tutorial/GuideMgr.h"
 #include "ui/UIManager.h"
@@ -61,6 +62,17 @@ protected:
     void Unlock(const char* line) { Press("UIUnlockDepartment", "btn_ok", Direction::Up, line, OnLeft); }
 
     // ---- Between them -----------------------------------------------------------------------------------------------------
+    // From the end of the step before a purchase: what cannot be paid is neither asked for nor praised.
+    void SkipIfTooDear(int steps)
+    {
+        const auto* const shop = UIManager::GetInstance().GetPage<UIFurnitureLevelUp>();
+        if (shop && shop->CanBuy())
+            return;
+        for (; steps > 0; --steps)
+            SkipNextStep();
+        if (const GuideStepData* const next = GetNextGuideStepData(); !next || next->uiName != Shop)
+            UIManager::GetInstance().Close(Shop);
+    }
     static GuideMgr& Guide() { return GuideMgr::GetInstance(); }
     static void Grant(int gold) { PlayerMgr::GetInstance().AddGold(gold); }
     static void GrantIfPoorerThan(int gold)

@@ -38,7 +38,6 @@ void PrintTo(const Worth& worth, std::ostream* out)
 enum class Untaken // what becomes of a reward whose button is never pressed
 {
     IsPaid,
-    IsPaidAtQuit, // a lesson that closes its page lets it lapse
     Waits,
     Lapses
 };
@@ -250,7 +249,7 @@ std::vector<Source> Sources()
     return {
         {"NewLevel",       "UILevelUpRewards",      "btn_ok",       IsPaid,       NewLevel},
         {"SlotPrize",      "UISlotGetReward",       "btn_accept",   IsPaid,       SlotPrize},
-        {"Absence",        "UIOffline",             "btn_accept",   IsPaidAtQuit, Absence},
+        {"Absence",        "UIOffline",             "btn_accept",   IsPaid,       Absence},
         {"AbsenceAgain",   "UIGameEvent",           "btn_diamond",  Lapses,       Visitor(1, {.diamonds = -5})},
         {"DoubleIncome",   "UIGameEvent",           "btn_diamond",  Lapses,       Visitor(2, {.diamonds = -5, .minutes = 5})},
         {"QuickArrivals",  "UIGameEvent",           "btn_video",    Lapses,       Visitor(3, {.minutes = 5})},
@@ -313,7 +312,7 @@ TEST_P(PaidOnceTest, WhatWasShownArrivesOnce)
     if (mishap == QuitBefore)
     {
         World::TellQuit();
-        return checkSaved(source.untaken == Untaken::IsPaid || source.untaken == Untaken::IsPaidAtQuit);
+        return checkSaved(source.untaken == Untaken::IsPaid);
     }
     if (mishap != ClosedBefore)
         Tap(button);

@@ -361,6 +361,46 @@ TEST_F(LessonsTest, MiaBringsTheMoneyForWhatSheAsks)
     }
 }
 
+// Before: what the player has. Neither lesson brings what the second purchase costs.
+TEST_F(LessonsTest, WhatCannotBePaidIsNeitherAskedForNorPraised)
+{
+    const struct
+    {
+        GuideType lesson;
+        int gold;
+        std::set<int> steps;
+    } cases[] = {{RecruitNurse, 0, {0, 1, 2, 3, 7}}, {UpgradeReception, 2000, {0, 1}}};
+    StartWithout(UpgradeReception);
+    Furnish(DepartmentType::Reception, 9);
+    Furnish(DepartmentType::CosPlay, 9);
+    for (const auto& [lesson, gold, steps] : cases)
+    {
+        Forget(lesson);
+        Player().AddGold(gold - Player().Gold());
+        seen.clear();
+        Guide().StartGuide(lesson);
+        ASSERT_TRUE(FollowThrough(lesson));
+        std::set<std::string> expected;
+        for (const int step : steps)
+            expected.insert(std::string(NameOf(lesson)) + "_" + std::to_string(step));
+        EXPECT_EQ(seen, expected);
+        EXPECT_FALSE(UIManager::GetInstance().IsActive("UIFurnitureLevelUp"));
+        ExpectAPlayerWhoIsFree();
+    }
+}
+
+TEST_F(LessonsTest, MiaExplainsTheFirstBreakdownOnlyWhereSheCanShowIt)
+{
+    StartWithout(FixEquipment);
+    Unlock(DepartmentType::Frog);
+    for (const auto& [room, isExplained] : {std::pair(DepartmentType::Frog, false), {DepartmentType::CosPlay, true}})
+    {
+        Player().GetData().achieve.allAchieve->Remove(HistoryType::EquipmentError);
+        DepartmentDataMgr::GetInstance().SetDepartmentDeviceError(room);
+        EXPECT_EQ(PlayUntil([] { return Guide().IsGuide(); }, 6), isExplained) << NameOf(room);
+    }
+}
+
 // ---- When something is missing ----------------------------------------------------------------------------------------------
 
 TEST_F(LessonsTest, TheFirstPatientStandsStillUntilMiaHasShownHim)
@@ -372,6 +412,27 @@ TEST_F(LessonsTest, TheFirstPatientStandsStillUntilMiaHasShownHim)
     Play(10);
     EXPECT_EQ(patient.Position(), place);
     EXPECT_TRUE(FollowUntil([&] { return FlatDistance(patient.Position(), place) > 6; }, 30));
+}
+
+// The player was away for two hours, and is back before anything can be pressed.
+TEST_F(LessonsTest, GoldForTheTimeAwayWaitsUntilItCanBeTaken)
+{
+    StartNew();
+    ASSERT_TRUE(FollowUntil([] { return FindRole(RoleType::Patient, "Talk") && !Guide().IsGuide(); }, 120));
+    World::TellFocus(false);
+    Clock::SetNow(Clock::Now() + 7200 * TicksPerSecond);
+    World::TellFocus(true);
+    meanwhile = [] { EXPECT_FALSE(UIManager::IsLocking() && IsOpen("UIOffline")); };
+    ASSERT_TRUE(FollowUntil([] { return IsOpen("UIOffline"); }, 200));
+    const int gold = Player().Gold();
+    Guide().StartGuide(LowRankDeBuff);
+    Play(0.5f); // the page closes
+    EXPECT_GT(Player().Gold(), gold);
+    ASSERT_TRUE(FollowThrough(LowRankDeBuff));
+    World::TellFocus(false);
+    World::TellFocus(true);
+    Play(1);
+    EXPECT_FALSE(IsOpen("UIOffline"));
 }
 
 TEST_F(LessonsTest, TheLoudspeakerKnowsThatTheTrashIsGone)
