@@ -14,6 +14,7 @@ namespace
 {
 constexpr float RollThrough = GameDefine::PassPathDistance; // a gate counts as reached from so far that nobody brakes for it
 constexpr float BackOutDistance = 3.5f, BackOutSeconds = 1.5f;
+constexpr float Askew = 13; // degrees: over both lines of its place, and just clear of its neighbours
 
 bool IsGate(const RoleEventBehaviour& point)
 {
@@ -37,8 +38,14 @@ Car_MovingState& Car_MovingState::SetMovingEventBehaviour(RoleEventBehaviour* po
 
 void Car_MovingState::StartMove()
 {
-    ai.Move(roleEventBehaviour->Pos(), roleEventBehaviour->Orientation(), Later([this](bool finish) { MoveFinish(finish); }),
-        IsTurn(), IsGate(*roleEventBehaviour) ? RollThrough : -1);
+    Vec3 place = roleEventBehaviour->Pos(), heading = roleEventBehaviour->Orientation();
+    if (roleEventBehaviour->GetSceneEventType() == SceneEventType::carParking) // only who parks badly comes here
+    {
+        heading = Turn({0, Askew, 0}) * heading;
+        place += roleEventBehaviour->Orientation() - heading; // its middle stands where it should
+    }
+    ai.Move(place, heading, Later([this](bool finish) { MoveFinish(finish); }), IsTurn(),
+        IsGate(*roleEventBehaviour) ? RollThrough : -1);
 }
 
 bool Car_MovingState::IsTurn() const
@@ -85,6 +92,7 @@ void Car_ExitParkingState::Enter()
 {
     const Ref<RoleEventBehaviour> parking = ai.GetRole().GetRoleData()->GetCurrent();
     GameSceneEventTarget::GetInstance()->RecycleParking(parking.Get());
+    Tweens::TurnTo(ai.Object(), Facing(parking->Orientation()), BackOutSeconds);
     BackOut(ai.Object(), *parking).OnComplete(Later([this] { NextFrame([this] { DriveOff(); }); }));
 }
 
