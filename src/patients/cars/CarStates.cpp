@@ -14,7 +14,7 @@ namespace
 {
 constexpr float RollThrough = GameDefine::PassPathDistance; // a gate counts as reached from so far that nobody brakes for it
 constexpr float BackOutDistance = 3.5f, BackOutSeconds = 1.5f;
-constexpr float Askew = 13; // degrees: over both lines of its place, and just clear of its neighbours
+constexpr float Askew = 12; // degrees: over both lines of its place, and just clear of its neighbours
 
 bool IsGate(const RoleEventBehaviour& point)
 {

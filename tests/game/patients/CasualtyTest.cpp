@@ -91,6 +91,7 @@ TEST_F(VehiclesTest, ABadlyParkedCarPaysItsFineOnceAndLeaves)
         const AwardCar& parker = *RoleMgr::GetInstance().CreateAwardCar();
         ASSERT_TRUE(PlayUntil([&] { return IsIn(parker, "WaitClick"); }, 60)) << i;
         const SceneObject& car = parker.Object();
+        EXPECT_LT(glm::dot(car.Forward(), parker.GetRoleData()->GetCurrent()->Orientation()), 0.99f) << "what is wrong with it?";
         if (i == 1) // too early by a frame: its button is not there
             parker.GetRoleAI()->ClickRole();
         LookAt(car.Position(), 10);
