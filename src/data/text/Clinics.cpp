@@ -361,11 +361,11 @@ std::span<const Text> ClinicTexts()
         },
         {
             "h_keshi_desc02005",
-            "Hungry patients pay for a good meal, and <color=#8e44ad>new ones arrive sooner</color>.",
-            "饿了的病人会为美食掏钱，<color=#8e44ad>新病人也来得更快</color>。",
-            "餓了的病人會為美食掏錢，<color=#8e44ad>新病人也來得更快</color>。",
-            "おなかのすいた患者さんが食事にお金を払います。<color=#8e44ad>次の患者さんも早く来ます</color>。",
-            "배고픈 환자가 맛있는 밥값을 냅니다. <color=#8e44ad>새 환자도 더 빨리 옵니다</color>.",
+            "Handymen and waiting patients pay for a meal, and <color=#8e44ad>new patients arrive sooner</color>.",
+            "勤杂工和候诊的病人会花钱吃饭，<color=#8e44ad>新病人也来得更快</color>。",
+            "勤雜工和候診的病人會花錢吃飯，<color=#8e44ad>新病人也來得更快</color>。",
+            "用務員や順番待ちの患者さんが食事にお金を払います。<color=#8e44ad>新しい患者さんも早く来ます</color>。",
+            "잡부와 기다리는 환자가 밥값을 냅니다. <color=#8e44ad>새 환자도 더 빨리 옵니다</color>.",
         },
         {
             "h_keshi_desc02006",
