@@ -1,11 +1,11 @@
 // Every text that a page shows fits into its place, in every language, without getting too small to read.
 
 #include "GameTest.h"
+#include "game/ui/FitsItsPlace.h"
 
 #include "core/LanguageMgr.h"
 #include "data/LanguageConfig.h"
 #include "engine/assets/Assets.h"
-#include "engine/ui/TextLayout.h"
 
 #include <set>
 
@@ -33,6 +33,8 @@ const Place places[] = {
     {"h_furniture_skill_", "UIFurnitureLevelUp", "node/top_bg/item_node/item_skill_desc"},
     {"h_info_desc", "UILogInfo", "bgImage/log_scroll/cell/txt_desc"},
     {"h_missionname_", "UIMission", "bgImage/img_items_bg/scroll_page/Viewport/Content/mission_scroll/cell/txt_desc"},
+    {"h_missionname_", "UIMainMenu", "node_randmission/mission_info/name"},
+    {"h_missionname_24", "UIMainMenu", "node_randmission/mission_info/name", {"Perfectionist Clinic"}},
     {"h_eventname_", "UIGameEvent", "bgImage/title"},
     {"h_eventdesc_", "UIGameEvent", "bgImage/Image/Text1"},
     {"h_eventdesc2_", "UIGameEvent", "bgImage/img_bonus/bonus_name"},
@@ -64,11 +66,7 @@ protected:
         {
             label.SetFont(face);
             label.SetText(Filled(row->*column, values));
-            const Rect room = label.Get<UiRect>()->LocalRect();
-            const TextLayout layout = TextLayout::Of(label, room);
-            const float leading = (label.Style().lineHeight - 1) * layout.size; // above the first line
-            EXPECT_TRUE(layout.extent.size.x <= room.size.x + 1 && layout.extent.size.y - leading <= room.size.y + 1)
-                << label.Object().Name() << " is too small for " << key << ": " << label.Text();
+            EXPECT_TRUE(FitsItsPlace(label)) << label.Object().Name() << " is too small for " << key << ": " << label.Text();
         }
     }
     SceneObject& root;
