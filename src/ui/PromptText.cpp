@@ -8,38 +8,51 @@
 
 using Game::GameTool;
 
+void PromptText::Toast::Drop()
+{
+    life.Stop();
+    ResourceMgr::GetInstance().Recycle(object.Get());
+}
+
 void PromptText::CreatePromptText(const std::string& text)
 {
-    constexpr float ColorTime = 0.1f, HighStart = 420; // from the top edge
+    constexpr float ColorTime = 0.1f, Rise = 150, LastRise = 100;
+    constexpr float SheetStart = 1020; // from the bottom edge: comes to rest between the sheet and what was bought
+    constexpr float TopBar = 300;      // from the top edge: higher up, a toast would lie on the bar
     constexpr float LineHeight = 110;
     PromptText& toasts = GetInstance();
     std::erase_if(toasts.shown, [](const auto& entry) { return !entry.second.life.IsRunning(); });
     if (auto same = toasts.shown.extract(text))
-    {
-        same.mapped().life.Stop();
-        ResourceMgr::GetInstance().Recycle(same.mapped().object.Get());
-    }
+        same.mapped().Drop();
     SceneObject* const toast = ResourceMgr::GetInstance().LoadPrefabFromRes(PagePath::UiPage + std::string("UITipText"));
     Label* const label = toast ? toast->GetBelow<Label>() : nullptr;
     if (!label)
         return;
-    for (auto& [words, older] : toasts.shown)
-    {
-        older.lift += LineHeight;
-        Tweens::LocalMoveTo(older.object->GetBelow<Label>()->Object(), Tweens::Axis::Y, older.lift, 0.15f);
-    }
     PlaceInLayer(*toast, PageType::TextTips);
+    const float edge = toast->Get<UiRect>()->Size().y / 2, start = toasts.isAboveSheet ? SheetStart - edge : 0;
+    for (auto entry = toasts.shown.begin(); entry != toasts.shown.end();)
+    {
+        Toast& older = entry->second;
+        older.lift += LineHeight;
+        if (toasts.isAboveSheet || start + Rise + LastRise + older.lift > edge - TopBar)
+        {
+            older.Drop();
+            entry = toasts.shown.erase(entry);
+            continue;
+        }
+        Tweens::LocalMoveTo(older.object->GetBelow<Label>()->Object(), Tweens::Axis::Y, older.lift, 0.15f);
+        ++entry;
+    }
     label->Object().SetLocalPosition(Vec3(0));
     TextExtension::SetText(label, text);
     label->SetAlpha(0);
-    const float start = toasts.keepsHigh ? toast->Get<UiRect>()->Size().y / 2 - HighStart : 0;
     toast->SetLocalPosition({0, start, 0});
 
     Sequence life{Owner(toast)};
     life.Then(GameTool::PlayImgFadeAnimation(*label, 1, ColorTime, Ease::Linear));
-    life.Then(Tweens::LocalMoveTo(*toast, Tweens::Axis::Y, start + 150, 1).SetEase(Ease::OutSine));
+    life.Then(Tweens::LocalMoveTo(*toast, Tweens::Axis::Y, start + Rise, 1).SetEase(Ease::OutSine));
     life.Wait(1);
-    life.Then(Tweens::LocalMoveTo(*toast, Tweens::Axis::Y, start + 250, 0.5f).SetEase(Ease::InSine));
+    life.Then(Tweens::LocalMoveTo(*toast, Tweens::Axis::Y, start + Rise + LastRise, 0.5f).SetEase(Ease::InSine));
     life.Then(GameTool::PlayImgFadeAnimation(*label, 0, ColorTime, Ease::Linear));
     toasts.shown[text] = {toast, life.Start().OnComplete([toast] { ResourceMgr::GetInstance().Recycle(toast); })};
 }

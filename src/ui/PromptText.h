@@ -1,5 +1,5 @@
 // A short notice that rises in the middle of the screen and fades. It takes the place of one that says the same, and pushes
-// others up.
+// others up, as long as they stay below the top bar.
 #pragma once
 
 #include "core/Singleton.h"
@@ -14,7 +14,7 @@ public:
     void Init() override {}
     static void CreatePromptText(const std::string& text); // a key, or a text as it shall stand
 
-    bool keepsHigh = false; // while a page has the middle of the screen: toasts rise below the top bar
+    bool isAboveSheet = false; // the shop has the lower half of the screen: one toast at a time, above its edge
 
 private:
     struct Toast
@@ -22,6 +22,7 @@ private:
         Ref<SceneObject> object;
         Tween life;
         float lift = 0; // by those that came after it
+        void Drop();
     };
     std::map<std::string, Toast> shown; // by their texts
 };

@@ -111,7 +111,7 @@ void UIFurnitureLevelUp::Refresh()
     if (*department != m_departType) // tapped while the page was open
         DepartmentMgr::GetInstance().HideAllFlash(m_departType);
     m_departType = *department;
-    PromptText::GetInstance().keepsHigh = true;
+    PromptText::GetInstance().isAboveSheet = true;
     m_curIndex = -1;
     m_ItemList->RemoveAllItems();
     m_ItemList->InitListData<FurnitureItemCell>(
@@ -133,7 +133,7 @@ void UIFurnitureLevelUp::OnClosed()
     m_curIndex = -1;
     DepartmentMgr::GetInstance().HideAllFlash(m_departType);
     m_ItemList->EnableScroll(true);
-    PromptText::GetInstance().keepsHigh = false;
+    PromptText::GetInstance().isAboveSheet = false;
     ReleaseCamera();
     UIBase::OnClosed();
 }
@@ -335,9 +335,14 @@ void UIFurnitureLevelUp::OnBtnUnLockOrUpgrade()
 
 void UIFurnitureLevelUp::UnLockOrUpgradeStaff()
 {
+    const bool isNew = !DepartmentDataMgr::GetInstance().IsUnlockStaff(m_uiFurLevelUpData.StaffID);
     const int hired = DepartmentMgr::GetInstance().DepartmentRoleTypeSetWork(m_departType, m_uiFurLevelUpData.StaffID);
     if (SceneObject* const member = FindStaff(hired))
+    {
         Celebrate(*member);
+        if (isNew)
+            LookAt(*member);
+    }
     UpdateStaffInfo(hired);
     UpdatePowerUpInfo();
     Send<GameEvent::StaffUpdate>(m_departType, hired);
