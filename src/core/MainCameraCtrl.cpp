@@ -7,6 +7,7 @@
 #include "engine/time/Clock.h"
 #include "engine/time/Timers.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/Rect.h"
 #include "hospital/GameMgr.h"
 #include "patients/Patient.h"
 #include "roles/RoleBase.h"
@@ -256,6 +257,17 @@ bool MainCameraCtrl::Approach(Vec3 way)
     return false;
 }
 
+// Above the middle: pages rise from below. In a lesson also below what Mia says at the top, however tall the window is.
+Vec2 MainCameraCtrl::LookPoint()
+{
+    constexpr float BelowMia = 320; // units above the middle
+    const glm::ivec2 screen(Device::ScreenSize());
+    const int height = screen.y * 2 / 3;
+    if (!GuideMgr::GetInstance().IsGuide())
+        return {screen.x / 2, height};
+    return {screen.x / 2, std::min(height, screen.y / 2 + int(BelowMia * RootCanvas::Get()->PixelsPerUnit()))};
+}
+
 void MainCameraCtrl::LookAtTranfrom()
 {
     if (!lookAtTransform)
@@ -264,9 +276,7 @@ void MainCameraCtrl::LookAtTranfrom()
         mainCamera->size =
             glm::mix(mainCamera->size, Fitted(cameraState == CameraState::ZoomInLookAT ? CamSizeMin : CamDefaultSize), 0.2f);
 
-    const Vec2 screen = Device::ScreenSize();
-    const Vec2 lookPoint(float(int(screen.x) / 2), float(int(screen.y) * 2 / 3)); // above the middle: pages rise from below
-    const Physics::Hit ground = Physics::Cast(mainCamera->ScreenRay(lookPoint), Layers::Mask({"CameraLook"}), LongestRay);
+    const Physics::Hit ground = Physics::Cast(mainCamera->ScreenRay(LookPoint()), Layers::Mask({"CameraLook"}), LongestRay);
     if (!ground)
         return;
     if (!Approach(Flat(lookAtTransform->Position() - ground.point)))

@@ -67,6 +67,7 @@ private:
     void MoveCamera(const Touch& finger);
     void StopMoveCamera();
     bool Approach(Vec3 way);
+    static Vec2 LookPoint(); // where on the screen the target comes to stand
     void LookAtTranfrom();
     void RecoverCamera();
     void DropLookTarget();

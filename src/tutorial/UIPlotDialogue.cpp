@@ -95,6 +95,8 @@ void UIPlotDialogue::RegisterComponents()
     m_typeWriter = RegistCompent<TypeWriter>("base/txt_content");
     m_guideMask = RegistCompent<GuideMask>("img_black_mask");
     m_leftRolePos = m_roleNode->Object().LocalPosition();
+    m_lineSize = m_typeWriter->Get<UiRect>()->SizeDelta();
+    m_lineRest = m_typeWriter->Get<UiRect>()->AnchoredPosition();
     m_roleScale = m_skeletalRole->Object().LocalScale().x;
     m_arrowRest = m_imgArrow->AnchoredPosition();
     Timers::Late(AfterCameraAndTitles, Owner(gameObject), [this] { FollowTarget(); });
@@ -103,7 +105,7 @@ void UIPlotDialogue::RegisterComponents()
 void UIPlotDialogue::OnOpened()
 {
     UIBase::OnOpened();
-    const auto dip = [this](float down) { m_imgArrow->SetAnchoredPosition(m_arrowRest - Vec2(0, down)); };
+    const auto dip = [this](float down) { m_imgArrow->SetAnchoredPosition(m_arrowRest + m_arrowShift - Vec2(0, down)); };
     m_arrowMove = Tweens::Value(Owner(m_imgArrow), 0, ArrowDip, ArrowSeconds, dip);
     m_arrowMove.SetEase(Ease::OutSine).SetLoops(-1, Tween::Loop::ThereAndBack);
     ShowGuideDialog(); // a frame later the box would flicker between two lines
@@ -161,10 +163,26 @@ void UIPlotDialogue::PlaceBox(const GuideStepData& step)
     const bool isAboutWidget = Spotlight() && step.maskType == GuideMaskType::Rect;
     for (const Vec2 place : {own, step.isUpRole ? own : LowestBasePos, other, own})
     {
-        m_baseNode->SetAnchoredPosition(place);
+        PutBox(place);
         if (!isAboutWidget || (!m_guideMask->IsCoveredBy(*m_baseNode) && !m_guideMask->IsCoveredBy(*m_roleNode)))
             return;
     }
+}
+
+// At the top there is room for the box alone, so that a room below it can be seen: Mia looks out of its end, beside the line.
+void UIPlotDialogue::PutBox(Vec2 place)
+{
+    constexpr float SmallScale = 0.55f, HerEnd = 200;
+    constexpr Vec3 SmallRolePos{-382, 37, 0}; // on the left
+    const bool isSmall = place == UpBasePos;
+    const float side = m_isLeft ? 1 : -1, taken = isSmall ? HerEnd : 0;
+    m_baseNode->SetAnchoredPosition(place);
+    m_roleNode->Object().SetLocalPosition((isSmall ? SmallRolePos : m_leftRolePos) * Vec3(side, 1, 1));
+    m_roleNode->Object().SetLocalScale(Vec3(isSmall ? SmallScale : 1));
+    UiRect& line = *m_typeWriter->Get<UiRect>();
+    line.SetSizeDelta(m_lineSize - Vec2(taken, 0));
+    line.SetAnchoredPosition(m_lineRest + Vec2(side * taken / 2, 0));
+    m_arrowShift = {m_isLeft ? 0 : -taken, 0};
 }
 
 void UIPlotDialogue::TypeLine(const std::string& key)
@@ -179,10 +197,8 @@ void UIPlotDialogue::TypeLine(const std::string& key)
 void UIPlotDialogue::PlaceSpeaker(const GuideStepData& step)
 {
     TextExtension::SetText(m_roleName.Get(), step.roleName);
-    const bool isLeft = step.leftTalkRole && !GuideMgr::GetInstance().IsCurrentGuideType(GuideType::RecruitNurse);
-    const Vec3 mirror(isLeft ? 1 : -1, 1, 1);
-    m_roleNode->Object().SetLocalPosition(m_leftRolePos * mirror);
-    m_skeletalRole->Object().SetLocalScale(m_roleScale * mirror);
+    m_isLeft = step.leftTalkRole && !GuideMgr::GetInstance().IsCurrentGuideType(GuideType::RecruitNurse);
+    m_skeletalRole->Object().SetLocalScale(m_roleScale * Vec3(m_isLeft ? 1 : -1, 1, 1));
     m_skeletalRole->PlayGuideAnimation(step.roleAction);
 }
 

@@ -49,6 +49,7 @@ private:
     void TypeLine(const std::string& key);
     void PlaceSpeaker(const GuideStepData& step);
     void PlaceBox(const GuideStepData& step);
+    void PutBox(Vec2 place);
     void FollowTarget();
 
     Ref<UiRect> m_imgArrow, m_baseNode, m_roleNode;
@@ -58,7 +59,9 @@ private:
     Ref<GuideMask> m_guideMask;
     Vec3 m_leftRolePos{0};
     float m_roleScale = 1;
-    Vec2 m_arrowRest{0};
+    bool m_isLeft = true;
+    Vec2 m_lineSize{0}, m_lineRest{0};
+    Vec2 m_arrowRest{0}, m_arrowShift{0};
     Tween m_arrowMove;
 
     const GuideStepData* m_step = nullptr; // until it is done

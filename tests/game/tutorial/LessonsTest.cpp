@@ -3,6 +3,7 @@
 #include "game/EarlierRun.h"
 #include "game/PlayedGame.h"
 #include "game/tutorial/Pupil.h"
+#include "game/ui/FitsItsPlace.h"
 
 #include "core/GameDefine.h"
 #include "core/GameEvent.h"
@@ -167,8 +168,10 @@ protected:
     static void ExpectAStepThatCanBeRead()
     {
         SCOPED_TRACE(StepName());
-        const std::string& line = Pupil::Seen("base/txt_content")->Get<Label>()->Text();
+        const Label& label = *Pupil::Seen("base/txt_content")->Get<Label>();
+        const std::string& line = label.Text();
         EXPECT_EQ(line.find_first_of("{_"), line.npos) << line;
+        EXPECT_TRUE(FitsItsPlace(label)) << line;
         const auto light = Pupil::Spotlight();
         ASSERT_EQ(light.has_value(), Guide().GetCurrentGuideStepData()->objType != GuideObjType::None);
         if (!light)
@@ -194,6 +197,39 @@ struct Screen
 
 class LessonsOnScreen : public LessonsTest, public testing::WithParamInterface<Screen>
 {
+protected:
+    void ListenToPurchases()
+    {
+        EventBus::Register(GameEvent::DepartmentUpdate, this, &LessonsOnScreen::OnFurniture);
+        EventBus::Register(GameEvent::StaffUpdate, this, &LessonsOnScreen::OnStaff);
+    }
+    void OnFurniture(const Payload& payload)
+    {
+        bought = DepartmentMgr::GetInstance().GetFurnitureTransform(payload.Get(0, DepartmentType::Unkown), payload.Get(1, 0));
+    }
+    void OnStaff(const Payload& payload)
+    {
+        const int id = payload.Get(1, 0);
+        for (const auto& [number, role] : RoleMgr::GetInstance().GetRoles(StaffConfigDataMgr::GetRoleTypeByStaffId(id)))
+            if (role->GetRoleData()->ConfigID == id)
+                bought = role->Object();
+    }
+
+    // Between what Mia says, the notice and the page on which it was bought.
+    bool IsBoughtInPlainView() const
+    {
+        const Vec2 place = PixelsOf(*bought);
+        const auto covers = [place](const SceneObject* part)
+        { return part && part->IsActive() && Pupil::PixelsOf(*part).Contains(place); };
+        const UIBase* const shop = UIManager::GetInstance().GetPage("UIFurnitureLevelUp");
+        const auto& toasts = UIManager::GetInstance().GetUiRoot().Layer(PageType::TextTips)->Children();
+        return Rect{{0, 0}, Device::ScreenSize()}.Contains(place) && !covers(Pupil::Seen("base")) &&
+               !covers(Pupil::Seen("base/role")) && !covers(shop->Root()->Find("node")) &&
+               std::ranges::none_of(
+                   toasts, [&](const SceneObject* toast) { return covers(&toast->GetBelow<Label>()->Object()); });
+    }
+
+    Ref<SceneObject> bought;
 };
 
 TEST_P(LessonsOnScreen, ANewPlayerIsLedThroughEveryLesson)
@@ -204,6 +240,15 @@ TEST_P(LessonsOnScreen, ANewPlayerIsLedThroughEveryLesson)
         Play(1.2f); // the line is typed, the finger is near
         ExpectAStepThatCanBeRead();
         TakePicture(GetParam().language + "-" + std::to_string(100 + seen.size()) + "-" + StepName());
+    };
+    ListenToPurchases();
+    meanwhile = [this]
+    {
+        if (!bought)
+            return;
+        EXPECT_TRUE(PlayUntil([this] { return IsBoughtInPlainView(); }, 1)) << bought->Name() << " before " << StepName();
+        TakePicture(GetParam().language + "-" + std::to_string(100 + seen.size()) + "-bought");
+        bought = nullptr;
     };
     FollowEveryLesson();
     for (const GuideType lesson : Triggered)
