@@ -94,7 +94,7 @@ void UIPlotDialogue::RegisterComponents()
     m_roleName = RegistCompent<Label>("base/role/name_bg/txt_name");
     m_typeWriter = RegistCompent<TypeWriter>("base/txt_content");
     m_guideMask = RegistCompent<GuideMask>("img_black_mask");
-    m_leftRolePos = m_roleNode->Object().LocalPosition();
+    m_leftRolePos = m_roleNode->AnchoredPosition();
     m_lineSize = m_typeWriter->Get<UiRect>()->SizeDelta();
     m_lineRest = m_typeWriter->Get<UiRect>()->AnchoredPosition();
     m_roleScale = m_skeletalRole->Object().LocalScale().x;
@@ -173,11 +173,12 @@ void UIPlotDialogue::PlaceBox(const GuideStepData& step)
 void UIPlotDialogue::PutBox(Vec2 place)
 {
     constexpr float SmallScale = 0.55f, HerEnd = 200;
-    constexpr Vec3 SmallRolePos{-382, 37, 0}; // on the left
+    constexpr Vec2 SmallRolePos{-382, -46}; // on the left
     const bool isSmall = place == UpBasePos;
     const float side = m_isLeft ? 1 : -1, taken = isSmall ? HerEnd : 0;
+    m_baseNode->SetPivot({0.5f, isSmall ? 0.5f : 1});
     m_baseNode->SetAnchoredPosition(place);
-    m_roleNode->Object().SetLocalPosition((isSmall ? SmallRolePos : m_leftRolePos) * Vec3(side, 1, 1));
+    m_roleNode->SetAnchoredPosition((isSmall ? SmallRolePos : m_leftRolePos) * Vec2(side, 1));
     m_roleNode->Object().SetLocalScale(Vec3(isSmall ? SmallScale : 1));
     UiRect& line = *m_typeWriter->Get<UiRect>();
     line.SetSizeDelta(m_lineSize - Vec2(taken, 0));

@@ -57,7 +57,7 @@ private:
     Ref<Label> m_roleName;
     Ref<TypeWriter> m_typeWriter;
     Ref<GuideMask> m_guideMask;
-    Vec3 m_leftRolePos{0};
+    Vec2 m_leftRolePos{0};
     float m_roleScale = 1;
     bool m_isLeft = true;
     Vec2 m_lineSize{0}, m_lineRest{0};

@@ -4,6 +4,7 @@
 #include "core/LanguageMgr.h"
 #include "core/ResourceMgr.h"
 #include "engine/ui/Widgets.h"
+#include "tutorial/GuideMgr.h"
 #include "ui/UIManager.h"
 
 using Game::GameTool;
@@ -17,8 +18,8 @@ void PromptText::Toast::Drop()
 void PromptText::CreatePromptText(const std::string& text)
 {
     constexpr float ColorTime = 0.1f, Rise = 150, LastRise = 100;
-    constexpr float SheetStart = 1020; // from the bottom edge: comes to rest between the sheet and what was bought
-    constexpr float TopBar = 300;      // from the top edge: higher up, a toast would lie on the bar
+    constexpr float HighestStart = 550; // from the top edge: ends its rise right below the top bar
+    constexpr float SheetStart = 1020;  // from the bottom edge: rests between the shop and what was bought, since Mia is above
     constexpr float LineHeight = 110;
     PromptText& toasts = GetInstance();
     std::erase_if(toasts.shown, [](const auto& entry) { return !entry.second.life.IsRunning(); });
@@ -29,12 +30,14 @@ void PromptText::CreatePromptText(const std::string& text)
     if (!label)
         return;
     PlaceInLayer(*toast, PageType::TextTips);
-    const float edge = toast->Get<UiRect>()->Size().y / 2, start = toasts.isAboveSheet ? SheetStart - edge : 0;
+    const float edge = toast->Get<UiRect>()->Size().y / 2, highest = edge - HighestStart;
+    const bool isBelowMia = toasts.isAboveSheet && GuideMgr::GetInstance().IsGuide();
+    const float start = isBelowMia ? SheetStart - edge : toasts.isAboveSheet ? highest : 0;
     for (auto entry = toasts.shown.begin(); entry != toasts.shown.end();)
     {
         Toast& older = entry->second;
         older.lift += LineHeight;
-        if (toasts.isAboveSheet || start + Rise + LastRise + older.lift > edge - TopBar)
+        if (toasts.isAboveSheet || start + older.lift > highest)
         {
             older.Drop();
             entry = toasts.shown.erase(entry);

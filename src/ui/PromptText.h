@@ -14,7 +14,7 @@ public:
     void Init() override {}
     static void CreatePromptText(const std::string& text); // a key, or a text as it shall stand
 
-    bool isAboveSheet = false; // the shop has the lower half of the screen: one toast at a time, above its edge
+    bool isAboveSheet = false; // the shop has the lower half of the screen: one toast at a time, clear of it
 
 private:
     struct Toast

@@ -257,6 +257,15 @@ void UIFurnitureLevelUp::LookAtSelected()
         departments.ShowBuyFurnitureFlash(m_departType, type);
 }
 
+// At the place, for the newcomer may go to work at once, and the camera would follow.
+void UIFurnitureLevelUp::LookAtNewcomer(const SceneObject& member)
+{
+    if (!m_newcomerPlace)
+        m_newcomerPlace = World::Create("newcomer_place");
+    m_newcomerPlace->SetPosition(member.Position());
+    LookAt(*m_newcomerPlace);
+}
+
 // Nobody waits for the camera: it takes one way at a time, and when it arrives it goes on to what is chosen by then.
 void UIFurnitureLevelUp::LookAt(SceneObject& target)
 {
@@ -341,7 +350,7 @@ void UIFurnitureLevelUp::UnLockOrUpgradeStaff()
     {
         Celebrate(*member);
         if (isNew)
-            LookAt(*member);
+            LookAtNewcomer(*member);
     }
     UpdateStaffInfo(hired);
     UpdatePowerUpInfo();

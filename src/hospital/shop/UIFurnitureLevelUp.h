@@ -77,6 +77,7 @@ private:
     template <class Row> void Offer(const Row* next, bool isOwned, const char* title);
     void LookAtSelected();
     void LookAt(SceneObject& target);
+    void LookAtNewcomer(const SceneObject& member);
     void ReleaseCamera();
     void OnMoneyChanged(const Payload&);
     void UpdatePrices();
@@ -118,5 +119,6 @@ private:
     int m_curIndex = -1;
     Price m_unlockMoney;           // of what the chosen row offers
     Ref<SceneObject> m_lookTarget; // what the camera shall show
-    int m_guideItemId = -1;        // key of what the cell shows that a lesson pointed at
+    Ref<SceneObject> m_newcomerPlace;
+    int m_guideItemId = -1; // key of what the cell shows that a lesson pointed at
 };
