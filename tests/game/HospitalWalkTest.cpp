@@ -61,6 +61,22 @@ TEST_F(HospitalWalkTest, WaysAreNearlyAsShortAsTheFloorAllows)
             << from << " to " << to;
 }
 
+TEST_F(HospitalWalkTest, NobodyWalksThroughAReceptionist)
+{
+    for (const char* from : {"Reception_talk_1", "Reception_talk_2", "Reception_talk_3"})
+        for (const char* to : {"CosPlay_talk", "Frog_talk", "Zombie_talk", "BigHead_talk", "Poor_talk", "Toilet_wash_man"})
+        {
+            std::vector<Vec3> way;
+            ASSERT_TRUE(Navigation::FindWay(PlaceNamed(from), PlaceNamed(to), people, way));
+            for (const char* nurse : {"Reception_nurse_1", "Reception_nurse_2", "Reception_nurse_3"})
+                for (int step = 0; step < 20 * int(way.size() - 1); ++step)
+                {
+                    const Vec3 place = glm::mix(way[size_t(step / 20)], way[size_t(step / 20) + 1], float(step % 20) / 20);
+                    ASSERT_GT(FlatDistance(place, PlaceNamed(nurse)), 0.9f) << from << " to " << to << " through " << nurse;
+                }
+        }
+}
+
 TEST_F(HospitalWalkTest, CarsKeepToTheMiddleOfTheirLane)
 {
     const AreaMask road = Navigation::MaskOf({"road"});

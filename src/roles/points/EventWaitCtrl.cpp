@@ -3,8 +3,8 @@
 #include "core/CSUtils.h"
 #include "roles/RoleBase.h"
 
-constexpr float StrayDistance = 2;   // whoever is further from their place may be overtaken
-constexpr float BigHeadsStep = 1.5f; // nearer to each other, they would stand with one head in the next
+constexpr float StrayDistance = 2; // whoever is further from their place may be overtaken
+constexpr float WideStep = 1.5f;   // of big heads and witches' hats: nearer, they would stand in one another
 
 // ---- One behind the other ------------------------------------------------------------------------------------------------
 
@@ -93,7 +93,8 @@ RoleEventBehaviour& DepartmentWaitCtrl::DefaultWaitEventBehaviour() const
 Vec3 DepartmentWaitCtrl::BehindWaitPoint(int steps) const
 {
     const RoleEventBehaviour& start = DefaultWaitEventBehaviour();
-    const float step = start.GetDepartmentType() == DepartmentType::BigHead ? BigHeadsStep : 1;
+    const DepartmentType department = start.GetDepartmentType();
+    const float step = department == DepartmentType::BigHead || department == DepartmentType::CosPlay ? WideStep : 1;
     return start.Pos() - start.Orientation() * (step * float(steps));
 }
 
@@ -155,7 +156,9 @@ RoleEventBehaviour* DepartmentWaitCtrl::GetSitWaitEvent(const RoleBase& role) co
 void DepartmentWaitCtrl::AddSitWaitEvent(const RoleBase& role)
 {
     const auto free = std::ranges::find(SitWaitInfos, Holding::Nobody, &Holding::roleID);
-    if (free != SitWaitInfos.end() && GetRoleIndex(role) > MaxIdleQueueLenght && !GetSitWaitEvent(role))
+    const int index = GetRoleIndex(role);
+    const bool isItsTurn = index > MaxIdleQueueLenght && index <= MaxIdleQueueLenght + int(SitWaitInfos.size());
+    if (free != SitWaitInfos.end() && isItsTurn && !GetSitWaitEvent(role))
         free->roleID = role.GetID();
 }
 

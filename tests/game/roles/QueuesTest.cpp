@@ -64,11 +64,29 @@ TEST_F(Queues, FourStandTwoSitAndTheRestMayIdle)
     }
 }
 
-TEST_F(Queues, BigHeadsKeepTheirDistance)
+TEST_F(Queues, BigHeadsAndHatsKeepTheirDistance)
 {
-    RoleEventBehaviour& desk = Desk(BigHead);
-    const auto line = Line(desk, 3);
-    EXPECT_GT(FlatDistance(Places().GetQueuePos(desk, *line[1]), Places().GetQueuePos(desk, *line[2])), 1.35f); // one head
+    for (const DepartmentType department : {BigHead, CosPlay})
+    {
+        RoleEventBehaviour& desk = Desk(department);
+        const auto line = Line(desk, 3);
+        EXPECT_GT(FlatDistance(Places().GetQueuePos(desk, *line[1]), Places().GetQueuePos(desk, *line[2])), 1.35f) // one head
+            << NameOf(department);
+    }
+}
+
+TEST_F(Queues, AFreeSeatIsKeptForWhoeverIsNext)
+{
+    RoleEventBehaviour& desk = Desk(CosPlay);
+    const auto line = Line(desk, 12);
+    Places().QueueRemoveRole(&desk, *line[0]);
+    Places().GetQueuePos(desk, *line[4]);  // called up, and leaves its seat
+    Places().GetQueuePos(desk, *line[11]); // the last one asks first
+    std::vector<Vec3> places;
+    for (int index = 1; index <= 8; ++index)
+        places.push_back(Places().GetQueuePos(desk, *line[index]));
+    for (const Vec3 place : places)
+        EXPECT_EQ(std::ranges::count_if(places, [=](Vec3 other) { return FlatDistance(place, other) < 0.85f; }), 1);
 }
 
 TEST_F(Queues, ASeatComesBackWhenItsHolderMissesItsCallOrLeaves)
