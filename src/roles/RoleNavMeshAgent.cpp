@@ -51,6 +51,7 @@ public:
     }
 
     bool HasArrived() const { return hasArrived; }
+    Vec3 Target() const { return walk.currentTargetPos; }
 
 private:
     void Start()
@@ -205,4 +206,9 @@ bool RoleNavMeshAgent::IsOnItsWay() const
 {
     return rootState && rootState->IsCurrentState<RoleNavMeshAgent_MovingState>() &&
            !rootState->GetState<RoleNavMeshAgent_MovingState>()->HasArrived();
+}
+
+Vec3 RoleNavMeshAgent::Goal() const
+{
+    return IsOnItsWay() ? rootState->GetState<RoleNavMeshAgent_MovingState>()->Target() : Object().Position();
 }

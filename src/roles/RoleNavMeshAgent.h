@@ -26,6 +26,7 @@ public:
     void CopyRoleNavMeshAgent(const RoleNavMeshAgent& other) { navMeshAgent->areaMask = other.navMeshAgent->areaMask; }
     bool IsCanMovePos(Vec3 pos) const;
     bool IsOnItsWay() const; // sent somewhere, and not there
+    Vec3 Goal() const;       // where it stands, or will when it has arrived
     void SetNavMeshAgentEnabled(bool flag) { navMeshAgent->SetEnabled(flag); }
     void Recycle(); // switched off, and its walk is forgotten
     float GetRoleHeight() const { return navMeshAgent->height; }

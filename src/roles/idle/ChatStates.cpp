@@ -3,8 +3,9 @@
 #include "core/CSUtils.h"
 #include "core/GameDefine.h"
 #include "core/GameEvent.h"
-#include "engine/navigation/Navigation.h"
+#include "roles/RoleNavMeshAgent.h"
 #include "roles/idle/ChatMgr.h"
+#include "roles/idle/Elbowroom.h"
 #include "roles/points/GameSceneEventTarget.h"
 
 namespace
@@ -22,20 +23,6 @@ struct Mood
 };
 const std::vector<Mood> Moods = {{Ani_Doubt, {21}}, {Ani_Scratched, {5}}, {Ani_Yawn, {24}}, {Ani_Talk, {6, 8, 9, 10, 19, 20, 22}},
     {Ani_Terrify, {1}}, {Ani_Risus, {13}}, {Ani_Excited, {7}}, {Ani_Impatient, {12}}};
-
-// Near each other, with no wall and no corner between them.
-bool AreFaceToFace(Vec3 one, Vec3 other)
-{
-    constexpr int Looks = 16;
-    constexpr float Elbowroom = 0.3f; // the ways keep this far from whatever stands about
-    if (CSUtils::NavMeshDistance(one, other) >= GameDefine::ChatDistance)
-        return false;
-    const AreaMask floor = ~Navigation::MaskOf({"Not Walkable"});
-    for (int look = 1; look < Looks; ++look)
-        if (Vec3 way; !Navigation::Nearest(glm::mix(one, other, float(look) / Looks), Elbowroom, floor, way))
-            return false;
-    return true;
-}
 } // namespace
 
 class Role_ChatExitState : public ExitStep
@@ -83,8 +70,8 @@ void Role_ChatStrollState::Enter()
 {
     Listen(GameEvent::FindChatRoleSucceed, &Role_ChatStrollState::OnFindChatRoleSucceed);
     ChatMgr::GetInstance().AddChatList(Role());
-    ai.WalkTo(GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(SceneEventType::stroll),
-        Later([this] { ChangeState<Role_FindRoleChatState>(); }));
+    const RoleEventBehaviour& spot = *GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(SceneEventType::stroll);
+    ai.WalkTo(Elbowroom::Near(spot.Pos(), Role()), spot.Orientation(), Later([this] { ChangeState<Role_FindRoleChatState>(); }));
 }
 
 void Role_ChatStrollState::OnFindChatRoleSucceed(const Payload& payload)
@@ -104,6 +91,7 @@ void Role_ChatStrollState::Exit()
 
 void Role_MovingChatState::Enter()
 {
+    isSteppingAside = false;
     Every(RetargetSeconds, [this] { Approach(); });
     Every(LookSeconds, [this] { ArriveIfNear(); });
     Approach();
@@ -113,6 +101,8 @@ void Role_MovingChatState::Approach()
 {
     if (!ai.IsCanStartChat())
         return ChangeFindRoleChat();
+    if (isSteppingAside)
+        return;
     const Vec3 partner = Data().ChatRole->Position();
     const auto arrive = [this] { Arrive(); };
     ai.WalkTo(partner, partner - Role().Position(), Later(arrive), false);
@@ -120,11 +110,23 @@ void Role_MovingChatState::Approach()
 
 void Role_MovingChatState::ArriveIfNear()
 {
-    if (ai.IsCanStartChat() && AreFaceToFace(Role().Position(), Data().ChatRole->Position()))
+    if (isSteppingAside || !ai.IsCanStartChat())
+        return;
+    const Vec3 here = Role().Position(), partner = Data().ChatRole->Position();
+    if (CSUtils::NavMeshDistance(here, partner) < GameDefine::ChatDistance && Elbowroom::IsOpenBetween(here, partner))
         Arrive();
 }
 
 void Role_MovingChatState::Arrive()
+{
+    if (!ai.IsCanStartChat() || Elbowroom::IsFree(Role().Position(), Role()))
+        return Stay();
+    isSteppingAside = true;
+    const Vec3 partner = Elbowroom::PlaceOf(*Data().ChatRole, Role()), place = Elbowroom::Near(partner, Role());
+    ai.WalkTo(place, partner - place, Later([this] { Stay(); }), false);
+}
+
+void Role_MovingChatState::Stay()
 {
     ChangeChating();
     ai.StopMove();
@@ -157,6 +159,8 @@ void Role_ChatingState::Enter()
     if (!ai.IsCanStartChat())
         return ChangeState<Role_FindRoleChatState>();
     Role().TurnToFace(Data().ChatRole->Position());
+    if (!Data().ChatRole->GetNavMeshAgent()->IsOnItsWay()) // it came first, and looks where this one was then
+        Data().ChatRole->TurnToFace(Role().Position());
     ShowEmoji(GreetingEmoji);
     if (IsFrog())
     {

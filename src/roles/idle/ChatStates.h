@@ -47,6 +47,9 @@ private:
     void Approach();
     void ArriveIfNear();
     void Arrive();
+    void Stay();
+
+    bool isSteppingAside = false; // for somebody else stands where they met
 };
 
 class Role_ChatingState : public IdleState

@@ -7,6 +7,7 @@
 #include "hospital/departments/PowerUpMgr.h"
 #include "patients/PatientWalkStates.h"
 #include "roles/RoleAnimator.h"
+#include "roles/idle/Elbowroom.h"
 #include "roles/points/GameSceneEventTarget.h"
 
 namespace
@@ -173,7 +174,9 @@ void Role_Coke_DrinkState::Enter()
 {
     const RoleEventBehaviour& seat = *Places().GetRandomSceneEventPos(SceneEventType::PublicSit);
     const auto drink = [this] { ai.SetRoleAnimatorState(Ani_Drink, Later([this] { DrinkCokeFinish(); })); };
-    ai.WalkTo(seat.Pos(), seat.Orientation(), Later(drink), false, CSUtils::RandomFloat(NearestToSeat, FurthestFromSeat));
+    const auto makeRoom = [=, this]
+    { ai.WalkTo(Elbowroom::Near(Role().Position(), Role()), Role().Object().Forward(), Later(drink), false); };
+    ai.WalkTo(seat.Pos(), seat.Orientation(), Later(makeRoom), false, CSUtils::RandomFloat(NearestToSeat, FurthestFromSeat));
 }
 
 void Role_Coke_DrinkState::DrinkCokeFinish()

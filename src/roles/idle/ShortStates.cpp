@@ -3,6 +3,7 @@
 #include "core/CSUtils.h"
 #include "data/GlobalConfig.h"
 #include "roles/RoleNavMeshAgent.h"
+#include "roles/idle/Elbowroom.h"
 #include "roles/overhead/RoleTitleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 
@@ -21,7 +22,8 @@ const std::vector<std::pair<RoleAnimatorState, int>> StartsAndEmojis = {{Ani_Ter
 
 void Role_StrollState::Enter()
 {
-    ai.WalkTo(GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(SceneEventType::stroll),
+    const RoleEventBehaviour& spot = *GameSceneEventTarget::GetInstance()->GetRandomSceneEventPos(SceneEventType::stroll);
+    ai.WalkTo(Elbowroom::Near(spot.Pos(), Role()), spot.Orientation(),
         Later([this] { ai.SetRoleAnimatorState(Ani_Doubt, Later([this] { ai.ChangeThink(); })); }));
 }
 

@@ -119,6 +119,27 @@ TEST_F(Pastimes, NobodyChatsThroughAWall)
     EXPECT_LT(Navigation::PathLength(first.Position(), second.Position()), 2.5f);
 }
 
+TEST_F(Pastimes, NobodyStopsInSomebodyElse)
+{
+    std::vector<const Patient*> crowd;
+    for (int count = 0; count < 24; ++count)
+        crowd.push_back(&PatientIn(count % 3 ? "Role_ChatState" : "Role_StrollState"));
+    int stops = 0, clashes = 0;
+    for (int second = 0; second < 60; ++second)
+    {
+        Play(1);
+        std::vector<Vec3> standing;
+        for (const Patient* patient : crowd)
+            if ((IsIn(*patient, "Chating") || IsIn(*patient, "Role_StrollState")) && !patient->GetNavMeshAgent()->IsOnItsWay())
+                standing.push_back(patient->Position());
+        for (const Vec3 place : standing)
+            clashes += std::ranges::count_if(standing, [=](Vec3 other) { return FlatDistance(place, other) < 0.6f; }) > 1;
+        stops += int(standing.size());
+    }
+    EXPECT_GT(stops, 150);
+    EXPECT_EQ(clashes, 0);
+}
+
 TEST_F(Pastimes, AChatEndsForBoth)
 {
     for (const auto& [tappedIn, events] : {std::pair("", 1), {"Chating", 1}, {"MovingChat", 0}})
@@ -132,6 +153,7 @@ TEST_F(Pastimes, AChatEndsForBoth)
         ends.clear();
         if (events)
         {
+            ASSERT_TRUE(Reaches(second, "Chating")); // it may have to step aside first
             Play(1);
             const Vec3 between = second.Position() - first.Position();
             EXPECT_GT(glm::dot(first.Object().Forward(), glm::normalize(between)), 0.9f);

@@ -1,0 +1,14 @@
+// Where one can stop without standing in somebody else.
+#pragma once
+
+#include "engine/objects/SceneObject.h"
+
+class RoleBase;
+
+namespace Elbowroom
+{
+bool IsOpenBetween(Vec3 one, Vec3 other);                     // no wall and no corner
+Vec3 PlaceOf(const RoleBase& role, const RoleBase& beholder); // where it stands or goes to; if it comes to chat, where it is
+bool IsFree(Vec3 place, const RoleBase& newcomer);            // nobody else has it, and nobody waits in line there
+Vec3 Near(Vec3 place, const RoleBase& newcomer);              // that place if it is free, else one beside it
+} // namespace Elbowroom
