@@ -77,6 +77,7 @@ TEST_F(VehiclesTest, TheBearersPassTheWaitingNursesOnTheirWayToEveryBed)
 TEST_F(VehiclesTest, ABadlyParkedCarPaysItsFineOnceAndLeaves)
 {
     Start();
+    StopArrivals(); // the game brings such a car itself after some cures, and a tap might fine both
     const int fine = DepartmentMgr::GetInstance().GetAllUnlockDepartsAverageCurePayMoney() * 3 / 2;
     const int& gold = PlayerMgr::GetInstance().GetData().gold;
     struct Paid : Living
