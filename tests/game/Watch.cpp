@@ -252,7 +252,9 @@ void Watch::LookAtOrders()
 {
     constexpr double LongestMeal = 300; // a full hall, and its only cook has a nap at the other end of the hospital
     const DiningMgr::Orders& orders = DiningMgr::GetInstance().GetOrders();
-    std::erase_if(hungrySince, [&](const auto& diner) { return !orders.Contains(diner.first); });
+    const auto isOver = [&](const auto& meal)
+    { return std::ranges::none_of(orders, [&](const auto& order) { return order.second.number == meal.first; }); };
+    std::erase_if(hungrySince, isOver);
     for (const auto& [id, order] : orders)
     {
         const std::string name = "the order of diner " + std::to_string(id);
@@ -263,7 +265,7 @@ void Watch::LookAtOrders()
             Fail(name, name + " is kept by " + Describe(*order.cook));
         else if (order.Waiter && !IsIn(*order.Waiter, "Waiter_GetFoodState"))
             Fail(name, name + " is kept by " + Describe(*order.Waiter));
-        else if (now - hungrySince.try_emplace(id, now).first->second > LongestMeal)
+        else if (now - hungrySince.try_emplace(order.number, now).first->second > LongestMeal)
             Fail(name, Describe(*diner) + " is never served");
     }
 }

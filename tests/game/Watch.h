@@ -45,7 +45,7 @@ private:
     std::map<const EventWaitCtrl*, std::pair<int, double>> fronts; // who is first, since when
     std::set<const RoleEventBehaviour*> unexplained;               // taken at the last look, and nobody seemed to have it
     std::vector<Counts> counts;                                    // one a minute
-    std::map<int, double> hungrySince;                             // by diner
+    std::map<int, double> hungrySince;                             // by the number of the order: one may eat twice in a row
     int mostRoomsAndPages = 0;
     std::set<std::string> failed;
 };
