@@ -63,17 +63,6 @@ bool Uses(const RoleBase& role, const RoleEventBehaviour* point)
     }
 }
 
-bool IsExplained(const Holding& held)
-{
-    const auto holds = [&](const auto& entry)
-    {
-        const auto& [id, role] = entry;
-        return role && (held.roleID == Holding::Nobody || held.roleID == id) && Uses(*role, held.point.Get());
-    };
-    const auto& roles = RoleMgr::GetInstance().GetAllRoles();
-    return TrashMgr::GetInstance().GetTrashItem(held.point.Get()) || std::any_of(roles.begin(), roles.end(), holds);
-}
-
 // Whoever moves up in a long queue may well keep their seat meanwhile.
 std::string PlacesInQueues(const RoleBase& role)
 {
@@ -104,6 +93,17 @@ int CountBelow(const SceneObject& object)
     return count;
 }
 } // namespace
+
+bool Watch::IsExplained(const Holding& held)
+{
+    const auto holds = [&](const auto& entry)
+    {
+        const auto& [id, role] = entry;
+        return role && (held.roleID == Holding::Nobody || held.roleID == id) && Uses(*role, held.point.Get());
+    };
+    const auto& roles = RoleMgr::GetInstance().GetAllRoles();
+    return TrashMgr::GetInstance().GetTrashItem(held.point.Get()) || std::any_of(roles.begin(), roles.end(), holds);
+}
 
 std::string Watch::Describe(const RoleBase& role)
 {

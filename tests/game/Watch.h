@@ -11,6 +11,7 @@
 class EventWaitCtrl;
 class RoleBase;
 class RoleEventBehaviour;
+struct Holding;
 
 class Watch
 {
@@ -18,6 +19,7 @@ public:
     void Frame(); // after each frame
 
     static std::string Describe(const RoleBase& role); // kind, id, state and place
+    static bool IsExplained(const Holding& held);      // somebody uses what is taken, or trash lies there
 
 private:
     struct Seen

@@ -173,14 +173,19 @@ dtPolyRef Navigation::Mesh::Nearest(Vec3 point, float reach, AreaMask mask, Vec3
     if (std::abs(point.y) > Headroom)
         return 0;
     filter.setIncludeFlags(uint16_t(mask));
-    const Vec3 onFloor(point.x, 0, point.z), extent(reach, 1, reach);
-    Vec3 nearest{0};
-    dtPolyRef polygon = 0;
-    query->findNearestPoly(&onFloor.x, &extent.x, &filter, &polygon, &nearest.x);
-    if (!polygon || FlatDistance(nearest, point) > reach)
-        return 0;
-    found = {nearest.x, 0, nearest.z};
-    return polygon;
+    const Vec3 onFloor(point.x, 0, point.z);
+    for (const float around : {std::min(Cell, reach), reach}) // nearly all stand on the floor already
+    {
+        const Vec3 extent(around, 1, around);
+        Vec3 nearest{0};
+        dtPolyRef polygon = 0;
+        query->findNearestPoly(&onFloor.x, &extent.x, &filter, &polygon, &nearest.x);
+        if (!polygon || FlatDistance(nearest, point) > around)
+            continue;
+        found = {nearest.x, 0, nearest.z};
+        return polygon;
+    }
+    return 0;
 }
 
 bool Navigation::Mesh::FindWay(Vec3 from, Vec3 to, AreaMask mask, std::vector<Vec3>& corners)

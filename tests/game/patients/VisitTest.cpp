@@ -18,13 +18,7 @@ void ExpectNothingIsHeld()
 {
     const GameSceneEventTarget& points = *GameSceneEventTarget::GetInstance();
     for (const Holding& held : points.Holdings())
-    {
-        const RoleBase* const holder = RoleMgr::GetInstance().GetRole(held.roleID);
-        const bool hasTrash = TrashMgr::GetInstance().GetTrashItem(held.point.Get());
-        const bool isParking = held.point->GetSceneEventType() == SceneEventType::carParking;
-        EXPECT_TRUE(holder || hasTrash || (isParking && RoleMgr::GetInstance().GetAwardCarCount() > 0))
-            << held.point->Object().Name() << " is still taken";
-    }
+        EXPECT_TRUE(Watch::IsExplained(held)) << held.point->Object().Name() << " is still taken";
     for (const DepartmentType clinic : Clinics)
         EXPECT_EQ(points.WaitQueueLength(clinic), 0) << NameOf(clinic);
 }
