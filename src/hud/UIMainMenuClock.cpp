@@ -72,8 +72,8 @@ void UIMainMenu::HandleOfflineEffect()
 
 void UIMainMenu::HandleOfflineReward(float minutes)
 {
-    UIManager& pages = UIManager::GetInstance();
-    if (GuideMgr::GetInstance().IsGuide() || minutes < GameDefine::MinOfflineRewardTime || pages.IsActive(OfflinePage))
+    if (GuideMgr::GetInstance().IsGuide() || minutes < GameDefine::MinOfflineRewardTime ||
+        UIManager::GetInstance().IsActive(OfflinePage))
         return;
     const int units = int(std::min(minutes, float(GameDefine::MaxOfflineRewardTime))) / GameDefine::OfflineUnitTime;
     OfferOfflineReward(ItemMgr::GoldOfCures(units));

@@ -622,11 +622,7 @@ TEST_P(LessonsThatIntrude, WhateverIsOpenOrOpeningMakesWay)
             else
                 Guide().StartGuide(GetParam());
             ASSERT_TRUE(PlayUntil([] { return Guide().IsGuide() && !IsOpen("UIVideoNotice"); }, 10));
-            atEachStep = []
-            {
-                if (StepName() != "FixEquipment_3") // the handyman soon cannot get better
-                    ExpectAStepThatCanBeRead();
-            };
+            atEachStep = ExpectAStepThatCanBeRead;
             ASSERT_TRUE(FollowThrough(GetParam(), 20));
             ExpectAPlayerWhoIsFree();
             pages.CloseAllPages();
