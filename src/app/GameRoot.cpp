@@ -4,6 +4,7 @@
 #include "engine/objects/World.h"
 #include "engine/time/Clock.h"
 #include "hospital/player/PlayerMgr.h"
+#include "hud/UnaskedPages.h"
 #include "ui/UIManager.h"
 
 #include <iterator>
@@ -64,5 +65,6 @@ void GameRoot::OnPause(bool paused)
 void GameRoot::OnQuit()
 {
     UIManager::GetInstance().OnQuit();
+    UnaskedPages::GetInstance().PayAll();
     PlayerMgr::GetInstance().SaveData();
 }

@@ -12,6 +12,7 @@
 #include "hospital/departments/StaffConfigDataMgr.h"
 #include "hospital/shop/UIFurnitureLevelUp.h"
 #include "hud/UIMainMenu.h"
+#include "hud/UnaskedPages.h"
 #include "patients/PatientMoneyItem.h"
 #include "patients/cars/CarWheelCtrl.h"
 #include "progression/HistoryMgr.h"
@@ -61,6 +62,7 @@ void MainScene::Init()
     MissionsMgr::GetInstance().CheckToResetMissionData();
     GuideMgr::GetInstance(); // both must listen before the buttons do, which start the first lesson
     TrashMgr::GetInstance();
+    UnaskedPages::GetInstance();
     UIManager::GetInstance().ShowPage<UIMainMenu>();
 }
 

@@ -3,9 +3,9 @@
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
 #include "core/GameTool.h"
-#include "hospital/player/LevelMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "hud/SpeakerMgr.h"
+#include "hud/UnaskedPages.h"
 #include "patients/Patient.h"
 #include "progression/RedDotMgr.h"
 #include "progression/offers/GameEventMgr.h"
@@ -25,7 +25,6 @@ namespace
 constexpr float SlideSeconds = 0.3f;
 constexpr float MaskAlpha = 200 / 255.f;
 constexpr const char* UpgradePage = "UIFurnitureLevelUp";
-constexpr const char* LevelUpPage = "UILevelUpRewards";
 
 bool IsGuide()
 {
@@ -339,7 +338,6 @@ void UIMainMenu::OnStartGuide(const Payload& payload)
 
 void UIMainMenu::OnEndGuide(const Payload& payload)
 {
-    Timers::NextFrame(Owner(gameObject), [this] { ShowLevelUpRewards(); }); // unless another lesson follows
     const auto guide = payload.Get(0, GuideType::None);
     if (IsGuide() || guide == GuideType::CleanTrash)
         return;
@@ -360,11 +358,8 @@ void UIMainMenu::OnPageOpened(const Payload& payload)
 
 void UIMainMenu::OnPageClosed(const Payload& payload)
 {
-    const std::string name = payload.Get(0, std::string());
-    if (name == UpgradePage)
+    if (payload.Get(0, std::string()) == UpgradePage)
         ShowSideWidgets(true);
-    else if (name == LevelUpPage)
-        Timers::NextFrame(Owner(gameObject), [this] { ShowLevelUpRewards(); });
 }
 
 void UIMainMenu::ShowSideWidgets(bool show)
@@ -389,26 +384,7 @@ void UIMainMenu::OnGuidePatientGetDownWait(const Payload& payload)
 
 void UIMainMenu::OnPlayerLevelUp(const Payload& payload)
 {
-    m_newLevels.push_back(payload.Get(0, 0));
-    ShowLevelUpRewards();
-}
-
-// One level after the other, and none in the middle of a lesson: the page is what pays the reward.
-void UIMainMenu::ShowLevelUpRewards()
-{
-    UIManager& pages = UIManager::GetInstance();
-    const UIBase* const open = pages.GetPage(LevelUpPage);
-    if (m_newLevels.empty() || IsGuide() || (open && (open->IsOpen() || !open->Root())))
-        return;
-    const int level = m_newLevels.front();
-    m_newLevels.erase(m_newLevels.begin());
-    pages.ShowPage(LevelUpPage, level);
-}
-
-void UIMainMenu::OnQuit()
-{
-    for (const int level : std::exchange(m_newLevels, {}))
-        LevelMgr::GetInstance().ClaimLevelUpReward(level - 1);
+    UnaskedPages::GetInstance().Add("UILevelUpRewards", payload.Get(0, 0));
 }
 
 void UIMainMenu::OnTrophyChanged(const Payload&)

@@ -18,7 +18,6 @@ public:
     void OpenSignIn();                                  // once a day
     void LoginGameMainMenu() { HandleOfflineEffect(); } // the player is back
     const char* WayOut() const override { return m_isExpand ? "btn_expand" : ""; }
-    void OnQuit() override;
 
 protected:
     void RegisterComponents() override;
@@ -64,7 +63,6 @@ private:
     void OnGuidePatientGetDownWait(const Payload& payload);
 
     void OnPlayerLevelUp(const Payload& payload);
-    void ShowLevelUpRewards();
     void OnTrophyChanged(const Payload&);
     void OnSpeedCureChanged(const Payload&);
     void UpdateSpeedUpButton();
@@ -78,7 +76,6 @@ private:
     void OnApplicationFocus(const Payload&);
     void HandleOfflineEffect();
     void HandleOfflineReward(float minutes);
-    void OfferOfflineReward(int gold);
     void HandleOfflineDecreseHappyRate(float minutes);
     void HandleOfflineDecreseCleanRate(float minutes);
 
@@ -90,8 +87,7 @@ private:
     EnterActionType m_enterType = EnterActionType::Random;
     Vec2 m_sidePanelOriginPos{0};
     bool m_isExpand = false, m_isOnExpandAction = false; // where the panel is or goes; it is on its way
-    Subscription m_speedBtnDisposal, m_offlineOffer;
-    std::vector<int> m_newLevels; // whose rewards the player has not seen yet
+    Subscription m_speedBtnDisposal;
     int m_fiveSecondTicks = 0;
     int64_t m_today = 0; // the midnight before the latest tick
 };

@@ -7,14 +7,13 @@
 #include "hospital/player/ItemMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "hud/UIMainMenu.h"
+#include "hud/UnaskedPages.h"
 #include "progression/missions/MissionsMgr.h"
 #include "tutorial/GuideMgr.h"
-#include "ui/UIManager.h"
 
 namespace
 {
 constexpr int TicksPerSave = 12; // a minute
-constexpr const char* OfflinePage = "UIOffline";
 
 // Whole steps of so many minutes. Whoever was never away before comes from the year 1, which no int could hold.
 int StepsIn(float minutes, int each)
@@ -72,21 +71,11 @@ void UIMainMenu::HandleOfflineEffect()
 
 void UIMainMenu::HandleOfflineReward(float minutes)
 {
-    if (GuideMgr::GetInstance().IsGuide() || minutes < GameDefine::MinOfflineRewardTime ||
-        UIManager::GetInstance().IsActive(OfflinePage))
+    if (GuideMgr::GetInstance().IsGuide() || minutes < GameDefine::MinOfflineRewardTime)
         return;
     const int units = int(std::min(minutes, float(GameDefine::MaxOfflineRewardTime))) / GameDefine::OfflineUnitTime;
-    OfferOfflineReward(ItemMgr::GoldOfCures(units));
-}
-
-// It waits for the first patient's visit, or for a camera on its way: nobody could press its button meanwhile.
-void UIMainMenu::OfferOfflineReward(int gold)
-{
-    m_offlineOffer.Cancel();
-    if (UIManager::IsLocking() || GuideMgr::GetInstance().IsGuide())
-        m_offlineOffer = Timers::NextFrame(Owner(gameObject), [this, gold] { OfferOfflineReward(gold); });
-    else
-        UIManager::GetInstance().ShowPage(OfflinePage, gold);
+    UnaskedPages::GetInstance().AddTimeAway(ItemMgr::GoldOfCures(units));
+    PlayerMgr::GetInstance().StampPresence(); // or a second return before the next save would be paid for the same time
 }
 
 // A clock that was set back costs praise, but no hygiene.

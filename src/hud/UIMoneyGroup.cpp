@@ -10,6 +10,7 @@
 #include "hospital/departments/PowerUpMgr.h"
 #include "hospital/player/LevelMgr.h"
 #include "hospital/player/PlayerMgr.h"
+#include "hud/UnaskedPages.h"
 #include "progression/HistoryMgr.h"
 #include "progression/offers/GameEventMgr.h"
 #include "roles/RoleMgr.h"
@@ -353,8 +354,8 @@ void UIMoneyGroup::OnHappyChanged(const Payload& payload)
         return;
     if (NeedsLesson(HistoryType::ReduceRevenueBuff, GuideType::LowRankDeBuff))
         GuideMgr::GetInstance().StartGuide(GuideType::LowRankDeBuff);
-    else if (UIManager& pages = UIManager::GetInstance(); !pages.IsActive("UIGetDebuff"))
-        pages.ShowPage("UIGetDebuff");
+    else if (!UIManager::GetInstance().IsActive("UIGetDebuff"))
+        UnaskedPages::GetInstance().Add("UIGetDebuff");
 }
 
 void UIMoneyGroup::OnStarChanged(const Payload&)
@@ -364,7 +365,7 @@ void UIMoneyGroup::OnStarChanged(const Payload&)
     if (NeedsLesson(HistoryType::SpeedCureBuff, GuideType::HighRankBuff))
         GuideMgr::GetInstance().StartGuide(GuideType::HighRankBuff);
     else
-        UIManager::GetInstance().ShowPage("UIGetBuff");
+        UnaskedPages::GetInstance().Add("UIGetBuff");
 }
 
 void UIMoneyGroup::ShowHappyIconFlyAction(int change, Arrived callback)

@@ -15,6 +15,7 @@ public:
     void Init() override;
 
     bool IsGuide() const { return m_curGuide != GuideType::None && m_curGuide != GuideType::Finish; }
+    bool IsGuideComing() const { return m_approach.Token() || m_firstCure.Token(); } // the camera leads to it
     bool IsCurrentGuideType(GuideType type) const { return m_curGuide == type; }
     GuideType GetCurrentGuideType() const { return m_curGuide; }
     int GetCurrentGuideStep() const; // -1 without a lesson

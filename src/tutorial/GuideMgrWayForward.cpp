@@ -7,6 +7,7 @@
 #include "core/MainCameraCtrl.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Widgets.h"
+#include "hud/UnaskedPages.h"
 #include "tutorial/BaseGuideHandler.h"
 #include "tutorial/UIPlotDialogue.h"
 #include "ui/UIManager.h"
@@ -24,10 +25,10 @@ MainCameraCtrl* Eyes()
     return MainCameraMgr::GetInstance().Controller();
 }
 
-// On its way it locks all buttons, and the gold for the time away must be there to take.
+// On its way it locks all buttons, and what has opened by itself must be there to take.
 bool IsFree(const MainCameraCtrl& camera)
 {
-    return !camera.HasLookTarget() && !UIManager::GetInstance().IsActive("UIOffline");
+    return !camera.HasLookTarget() && !UnaskedPages::GetInstance().IsOpen();
 }
 
 // A busy camera ignores a look, and one on its way can be called off: so it is asked in every frame in which it is free.

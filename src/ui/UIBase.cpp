@@ -174,6 +174,12 @@ void UIBase::CloseMe(Closed callback)
     UIManager::GetInstance().Close(m_pageName, std::move(callback));
 }
 
+void UIBase::CloseWith(EventValue answer)
+{
+    m_pageData = std::move(answer);
+    CloseMe();
+}
+
 void UIBase::HideBgLayer()
 {
     UIManager::GetInstance().HideBgLayer(*this);

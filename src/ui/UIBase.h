@@ -40,7 +40,8 @@ public:
 
     // ---- For everybody ----------------------------------------------------------------------------------------------------
     void CloseMe(Closed callback = {});
-    bool IsActive() const; // seen, not only on its way
+    void CloseWith(EventValue answer); // takes the place of its data, for whoever hears of the close
+    bool IsActive() const;             // seen, not only on its way
     bool IsPlayViewAni() const;
     int GetSortingOrder() const;
     const std::string& GetPageName() const { return m_pageName; }
@@ -62,8 +63,8 @@ public:
     bool IsOpen() const { return isOpen; }                 // from each show until a close begins
     SceneObject* Root() const { return gameObject.Get(); } // none until its template has arrived
     virtual void Hide();
-    virtual void OnLocalize() {} // on all pages, open or not
-    virtual void OnQuit() {}     // the same, before the last save: what the player is owed is paid now
+    virtual void OnLocalize() {}            // on all pages, open or not
+    virtual void OnQuit() { EndClosing(); } // the same, before the last save: what the player is owed is paid now
 
 protected:
     UIBase() = default;

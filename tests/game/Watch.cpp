@@ -122,6 +122,7 @@ void Watch::Fail(const std::string& subject, const std::string& complaint)
 
 void Watch::Frame()
 {
+    LookAtUnaskedPages();
     if (GuideMgr::GetInstance().IsGuide())
         return;
     now += Clock::FrameTime();
@@ -137,6 +138,15 @@ void Watch::Frame()
     LookForGrowth();
     LookAtOrders();
     LookAtTheLounge();
+}
+
+void Watch::LookAtUnaskedPages()
+{
+    if (!GuideMgr::GetInstance().IsGuide() && !UIManager::IsLocking())
+        return;
+    for (const char* name : {"UILevelUpRewards", "UIOffline"})
+        if (const UIBase* const page = UIManager::GetInstance().GetPage(name); page && page->IsOpen())
+            Fail(name, std::string(name) + " is open and cannot be pressed");
 }
 
 void Watch::LookAtEverybody()

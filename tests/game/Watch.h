@@ -32,6 +32,7 @@ private:
     {
         int roles = 0, objects = 0, timers = 0, handlers = 0;
     };
+    void LookAtUnaskedPages();
     void LookAtEverybody();
     void LookAt(const RoleBase& role, Seen& seen);
     void LookAtQueues();

@@ -12,6 +12,7 @@
 #include "hospital/player/ItemMgr.h"
 #include "hospital/player/LevelMgr.h"
 #include "hospital/player/SavedGameCheck.h"
+#include "hud/UnaskedPages.h"
 #include "progression/HistoryMgr.h"
 #include "progression/collection/IllustrateMgr.h"
 #include "progression/trophies/TrophyMgr.h"
@@ -88,7 +89,9 @@ void PlayerMgr::SaveData()
         return;
     }
     StampPresence();
-    SaveBehind::Write(GameDefine::PlayerDataSaveName, Records::ToText(GetData()),
+    PlayerData saved = GetData();
+    UnaskedPages::GetInstance().PayInto(saved); // or a game that ends by force would lose it
+    SaveBehind::Write(GameDefine::PlayerDataSaveName, Records::ToText(saved),
         [this](bool saved)
         {
             if (!saved && m_lastSaveWorked) // told once, not every minute

@@ -37,13 +37,12 @@ void UIGetBuff::RegisterComponents()
         m_badgeIcons.emplace_back(gameObject->Find("bgImage/item_bg/reward0" + std::to_string(star) + "/icon_highlight"));
     RegistBtnAndClick("bgImage/txt_reward_bg", DoNothing, false);
     RegistBtnAndClick("bgImage/item_bg", DoNothing, false);
-    RegistBtnAndClick(
-        "bgImage/buttons/btn_claim", [this](const std::string&) { GetSpeedCureReward(GameDefine::SpeedCureBuffTime); });
+    RegistBtnAndClick("bgImage/buttons/btn_claim", [this](const std::string&) { CloseMe(); });
     RegistBtnAndClick("bgImage/buttons/btn_double",
         [this](const std::string&)
         {
             ThirdPartMgr::WatchVideo(VideoEventType::SpeedCure_video,
-                Owned(Owner(gameObject), [this] { GetSpeedCureReward(2 * GameDefine::SpeedCureBuffTime); }), "双倍加速视频失败");
+                Owned(Owner(gameObject), [this] { CloseWith(2 * GameDefine::SpeedCureBuffTime); }), "双倍加速视频失败");
         });
 }
 
@@ -129,7 +128,6 @@ void UIGetBuff::GetSpeedCureReward(int minutes)
     PlayerMgr& player = PlayerMgr::GetInstance();
     player.AddSpeedCureTime(float(minutes));
     player.MinusHappy(player.GetCurrnetStar() * 1000 + 2000, 0);
-    CloseMe();
 }
 
 // ---- Low praise -------------------------------------------------------------------------------------------------------------
@@ -137,12 +135,12 @@ void UIGetBuff::GetSpeedCureReward(int minutes)
 void UIGetDebuff::RegisterComponents()
 {
     RegistBtnAndClick("bgImage/txt_debuff_bg", DoNothing, false);
-    RegistBtnAndClick("bgImage/buttons/btn_ok", [this](const std::string&) { ApplyDebuffEffect(true); });
+    RegistBtnAndClick("bgImage/buttons/btn_ok", [this](const std::string&) { CloseMe(); });
     RegistBtnAndClick("bgImage/buttons/btn_cancel",
         [this](const std::string&)
         {
-            ThirdPartMgr::WatchVideo(VideoEventType::CancelDebuff_video,
-                Owned(Owner(gameObject), [this] { ApplyDebuffEffect(false); }), "加载视频失败");
+            ThirdPartMgr::WatchVideo(
+                VideoEventType::CancelDebuff_video, Owned(Owner(gameObject), [this] { CloseWith(false); }), "加载视频失败");
         });
 }
 
@@ -157,7 +155,6 @@ void UIGetDebuff::ApplyDebuffEffect(bool debuff)
     const int timesBefore = std::clamp(player.GetReduceRevenuesCount(), 0, TimesThatCount);
     player.AddHappy(FirstPraise + timesBefore * MoreEachTime, DepartmentType::All);
     player.AddReduceRevenuesCount();
-    CloseMe();
 }
 
 // ---- Speeding up ------------------------------------------------------------------------------------------------------------

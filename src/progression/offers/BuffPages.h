@@ -1,4 +1,5 @@
-// Where buffs are had: for a star, against low praise, and for diamonds or a video.
+// Where buffs are had: for a star, against low praise, and for diamonds or a video. The first two open by themselves, and take
+// effect when they close; see hud/UnaskedPages.h.
 #pragma once
 
 #include "ui/UIBase.h"
@@ -11,6 +12,9 @@ enum class EffectName : int;
 // Praise has reached the top: a star lights up, and cures run faster at the price of some praise.
 class UIGetBuff : public UIBase
 {
+public:
+    static void GetSpeedCureReward(int minutes);
+
 protected:
     void RegisterComponents() override;
     void Refresh() override;
@@ -22,7 +26,6 @@ private:
     void ShowExplodeEffect(SceneObject& star);
     SceneObject* PlaceEffect(EffectName name, SceneObject& star);
     void PutOutStars();
-    void GetSpeedCureReward(int minutes);
 
     std::vector<Ref<SceneObject>> m_badgeIcons, m_effectList;
     Lifetime lit; // of the stars
@@ -31,11 +34,11 @@ private:
 // Praise is low: fees are halved for a while, unless the player watches a video. Some praise comes back either way.
 class UIGetDebuff : public UIBase
 {
+public:
+    static void ApplyDebuffEffect(bool debuff);
+
 protected:
     void RegisterComponents() override;
-
-private:
-    void ApplyDebuffEffect(bool debuff);
 };
 
 // Sells more minutes of faster cures.

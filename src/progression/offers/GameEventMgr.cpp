@@ -10,6 +10,7 @@
 #include "hospital/player/PlayerMgr.h"
 #include "hud/UIMainMenu.h"
 #include "hud/UIMoneyGroup.h"
+#include "hud/UnaskedPages.h"
 #include "progression/offers/UIGameEvent.h"
 #include "roles/RoleMgr.h"
 #include "tutorial/GuideMgr.h"
@@ -249,7 +250,7 @@ void GameEventMgr::EventBtnClick(const std::string& name)
 void GameEventMgr::OnDoubleOfflineReward(const Payload& payload)
 {
     if (const int* const gold = payload.Get<int>(0))
-        UIManager::GetInstance().ShowPage<UIGameEvent>(Offer{GetGameEventTypeID(GameEventType::OffLineRewards), *gold});
+        UnaskedPages::GetInstance().Add("UIGameEvent", Offer{GetGameEventTypeID(GameEventType::OffLineRewards), *gold});
 }
 
 void GameEventMgr::AddRevenues(int eventID, int num)

@@ -25,22 +25,18 @@ void UIOffline::RegisterComponents()
     m_countText = RegistCompent<Label>("bgImage/txt_count");
 }
 
+int UIOffline::RewardCount() const
+{
+    const int* const gold = m_pageData.As<int>();
+    return gold ? *gold : 0;
+}
+
 void UIOffline::Refresh()
 {
     UIBase::Refresh();
-    UpdateRewardCount();
-    m_isOwed = !GuideMgr::GetInstance().IsGuide();
-    if (m_isOwed)
-        return;
-    m_rewardCount = 0;
-    CloseMe();
-}
-
-void UIOffline::UpdateRewardCount()
-{
-    const int* const amount = m_pageData.As<int>();
-    m_rewardCount = amount ? *amount : 0;
-    m_countText->SetText(RewardTile::Gold(m_rewardCount).AmountText());
+    m_countText->SetText(RewardTile::Gold(RewardCount()).AmountText());
+    if (GuideMgr::GetInstance().IsGuide())
+        CloseMe();
 }
 
 void UIOffline::GetOfflineReward()
@@ -49,26 +45,11 @@ void UIOffline::GetOfflineReward()
     CloseMe([] { ThirdPartTAEventTool::GetInstance().OfflineRewardEvent(); });
 }
 
-void UIOffline::Pay()
-{
-    if (!std::exchange(m_isOwed, false))
-        return;
-    PlayerMgr::GetInstance().AddGold(m_rewardCount);
-    PlayerMgr::GetInstance().GetData().lastOffLineTime = Clock::Now(); // or a look aside before the next save would pay again
-}
-
-// The last save ends the absence, so it would never be offered again.
-void UIOffline::OnQuit()
-{
-    Pay();
-}
-
 void UIOffline::OnClosed()
 {
-    Pay();
     UIBase::OnClosed();
-    if (m_rewardCount != 0 && !GuideMgr::GetInstance().IsGuide())
-        Send<GameEvent::DoubleOfflineReward>(m_rewardCount);
+    if (RewardCount() != 0 && !GuideMgr::GetInstance().IsGuide())
+        Send<GameEvent::DoubleOfflineReward>(RewardCount());
 }
 
 // ---- A new level ----------------------------------------------------------------------------------------------------------
@@ -80,17 +61,8 @@ void UILevelUpRewards::RegisterComponents()
     m_figure = RegistCompent<FlatFigure>("bgImage/man");
 }
 
-int UILevelUpRewards::ShownLevel() const
-{
-    const int* const level = m_pageData.As<int>();
-    return level ? *level : 0;
-}
-
 void UILevelUpRewards::Refresh()
 {
-    if (m_rewardLevel > 0 && m_rewardLevel != ShownLevel()) // another level has come while it was open
-        GetLevelUpRewards();
-    m_rewardLevel = ShownLevel();
     RewardPage::Refresh();
     m_figure->PlayThenIdle("aixin");
     if (GuideMgr::GetInstance().IsGuide())
@@ -103,7 +75,8 @@ void UILevelUpRewards::Refresh()
 std::vector<RewardTile> UILevelUpRewards::ListRewards() const
 {
     std::vector<RewardTile> rewards;
-    const Config::LevelCell* const row = LevelMgr::GetInstance().GetLevelConfigCell(ShownLevel() - 1);
+    const int* const level = m_pageData.As<int>();
+    const Config::LevelCell* const row = level ? LevelMgr::GetInstance().GetLevelConfigCell(*level - 1) : nullptr;
     if (!row)
         return rewards;
     if (row->money > 0)
@@ -119,25 +92,6 @@ void UILevelUpRewards::OnBtnOK()
 {
     FlyRewardsToBar();
     CloseMe();
-}
-
-void UILevelUpRewards::GetLevelUpRewards()
-{
-    const int level = m_rewardLevel > 0 ? m_rewardLevel : ShownLevel();
-    m_rewardLevel = 0;
-    LevelMgr::GetInstance().ClaimLevelUpReward(level - 1);
-}
-
-void UILevelUpRewards::OnClosed()
-{
-    GetLevelUpRewards();
-    UIBase::OnClosed();
-}
-
-void UILevelUpRewards::OnQuit()
-{
-    GetLevelUpRewards();
-    m_pageData = {};
 }
 
 // ---- What was in the chest ------------------------------------------------------------------------------------------------

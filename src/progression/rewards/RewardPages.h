@@ -1,4 +1,5 @@
-// Three pages that hand over what was earned: by being away, by reaching a level, by waiting for the chest.
+// Three pages that hand over what was earned: by being away, by reaching a level, by waiting for the chest. The first two open by
+// themselves, and pay when they close; see hud/UnaskedPages.h.
 #pragma once
 
 #include "progression/rewards/RewardTiles.h"
@@ -13,12 +14,9 @@ enum class RewardType : int
     Null
 };
 
-// Shown with the gold that was earned meanwhile, and pays it when it closes, whatever closes it.
+// Shown with the gold that was earned meanwhile.
 class UIOffline : public UIBase
 {
-public:
-    void OnQuit() override;
-
 protected:
     void RegisterComponents() override;
     void Refresh() override;
@@ -26,35 +24,24 @@ protected:
     void OnBtnClose() override { GetOfflineReward(); }
 
 private:
-    void UpdateRewardCount();
+    int RewardCount() const;
     void GetOfflineReward();
-    void Pay();
 
     Ref<Image> m_rewardIcon;
     Ref<Label> m_countText;
-    int m_rewardCount = 0;
-    bool m_isOwed = false;
 };
 
-// Shown with the new level; pays for the one before when it closes, whatever closes it.
+// Shown with the new level and the reward for the one before.
 class UILevelUpRewards : public RewardPage
 {
-public:
-    void OnQuit() override;
-
 protected:
     void RegisterComponents() override;
     void Refresh() override;
-    void OnClosed() override;
     std::vector<RewardTile> ListRewards() const override;
     void OnBtnOK() override;
 
 private:
-    int ShownLevel() const;
-    void GetLevelUpRewards();
-
     Ref<FlatFigure> m_figure;
-    int m_rewardLevel = 0; // whose rewards are owed; 0: none
 };
 
 // Shown with the ids of the chest's items, a std::vector<int>. Closed without its button, it leaves them in the chest.

@@ -162,6 +162,7 @@ TEST_F(ProgramTest, ItIsSilentUnlessSomethingGoesWrong)
     EXPECT_LT(crashing.Status(), 0);
     EXPECT_NE(TextOf(folder / "crashes.jsonl").find("crashed"), std::string::npos);
 
+    std::filesystem::remove(folder / "PlayerData.json.new");                      // the crash may have cut a save short
     std::filesystem::create_directories(folder / "PlayerData.json.new" / "full"); // stands for a disk that refuses
     EXPECT_NE(StartProgram({"--headless", "--for", "1"}).Status(), 0);
 }

@@ -134,6 +134,8 @@ TEST_F(HudTest, TimeAwayHasItsPayAndItsPrice)
         pages.Close("UIOffline");
         Run(0.5f);
         EXPECT_EQ(closedWith, c.units * pay);
+        pages.CloseAllPages(); // the offer to double it
+        Run(0.5f);
     }
 }
 

@@ -174,6 +174,7 @@ TEST_F(OffersTest, LowPraiseComesBackInGrowingSteps)
         TakePicture("debuff");
         Press("UIGetDebuff", button);
         ASSERT_TRUE(PlayUntil([] { return !IsOpen("UIGetDebuff"); }, 6));
+        Play(0.3f);
         EXPECT_NEAR(Player().GetData().happy, praise, 50);
         EXPECT_EQ(Offers().IsReduceRevenues(), button == std::string("btn_ok"));
     }

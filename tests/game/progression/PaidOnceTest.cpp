@@ -1,6 +1,7 @@
 // Every source of rewards against everything that can go wrong while it is taken: what was shown arrives, once.
 
 #include "game/PlayedGame.h"
+#include "game/tutorial/Pupil.h"
 
 #include "core/CSUtils.h"
 #include "core/GameDefine.h"
@@ -38,6 +39,7 @@ void PrintTo(const Worth& worth, std::ostream* out)
 enum class Untaken // what becomes of a reward whose button is never pressed
 {
     IsPaid,
+    IsHalved, // without its video
     Waits,
     Lapses
 };
@@ -158,6 +160,17 @@ std::function<Worth(PaidOnceGame&)> Page(const char* page, Worth promised)
     return [=](PaidOnceGame& game) { return game.Show(page), promised; };
 }
 
+std::function<Worth(PaidOnceGame&)> Star(int minutes)
+{
+    return [=](PaidOnceGame& game)
+    {
+        HistoryMgr::GetInstance().AddHistoryCount(HistoryType::SpeedCureBuff, 1); // or the first one is a lesson
+        PlayerMgr::GetInstance().AddStar(1);
+        game.Play(1);
+        return Worth{.minutes = minutes};
+    };
+}
+
 Worth Chest(PaidOnceGame& game, int level)
 {
     PlayerMgr::GetInstance().TimeTuresure().Level = level;
@@ -256,8 +269,8 @@ std::vector<Source> Sources()
         {"VisitorsGold",   "UIGameEvent",           "btn_video",    Lapses,       Visitor(4)},
         {"VisitorsGems",   "UIGameEvent",           "btn_video",    Lapses,       Visitor(5)},
         {"Poster",         "UIGameEvent",           "btn_diamond",  Lapses,       Visitor(6, {.diamonds = -5})},
-        {"Star",           "UIGetBuff",             "btn_claim",    Lapses,       Page("UIGetBuff", {.minutes = 1})},
-        {"StarDoubled",    "UIGetBuff",             "btn_double",   Lapses,       Page("UIGetBuff", {.minutes = 2})},
+        {"Star",           "UIGetBuff",             "btn_claim",    IsPaid,       Star(1)},
+        {"StarDoubled",    "UIGetBuff",             "btn_double",   IsHalved,     Star(2)},
         {"SpeedUpVideo",   "UISpeedUp",             "btn_video",    Lapses,       Page("UISpeedUp", {.minutes = 5})},
         {"SpeedUpBought",  "UISpeedUp",             "btn_diamond",  Lapses,       Page("UISpeedUp", {.diamonds = -5, .minutes = 5}), {}, true},
         {"SignInDoubled",  "UISignInGetReward",     "btn_double",   Lapses,       signedInOnce},
@@ -298,6 +311,10 @@ TEST_P(PaidOnceTest, WhatWasShownArrivesOnce)
     const Worth shown = source.bringUp(*this);
     ASSERT_NE(shown, Worth());
     const Vec2 button = PixelsOf(Widget(source.page, source.button));
+    const bool isTouched = mishap != ClosedBefore && mishap != QuitBefore;
+    const Worth due = isTouched || source.untaken == Untaken::IsPaid ? shown
+                      : source.untaken == Untaken::IsHalved          ? Worth{.minutes = shown.minutes / 2}
+                                                                     : Worth();
     Begin();
 
     // However the game ends, its file holds the price, the goods and the mark that they were taken, or none of them.
@@ -306,15 +323,15 @@ TEST_P(PaidOnceTest, WhatWasShownArrivesOnce)
         const PlayerData saved = Saved();
         const Worth gain = Gain(saved).ThatIsSaved();
         const bool isPaid = mustBePaid.value_or(source.isTaken ? source.isTaken(saved) : gain != Worth());
-        EXPECT_EQ(gain, isPaid ? shown.ThatIsSaved() : Worth()) << "in the saved game";
+        EXPECT_EQ(gain, isPaid ? due.ThatIsSaved() : Worth()) << "in the saved game";
         EXPECT_TRUE(!source.isTaken || source.isTaken(saved) == isPaid);
     };
     if (mishap == QuitBefore)
     {
         World::TellQuit();
-        return checkSaved(source.untaken == Untaken::IsPaid);
+        return checkSaved(due != Worth());
     }
-    if (mishap != ClosedBefore)
+    if (isTouched)
         Tap(button);
     if (mishap == QuickDoubleTap || mishap == SlowDoubleTap)
     {
@@ -332,9 +349,8 @@ TEST_P(PaidOnceTest, WhatWasShownArrivesOnce)
     if (mishap == ClosedBefore || mishap == ClosedAfter)
         UIManager::GetInstance().CloseAllPages();
     Play(8); // patients come one by one
-    const bool isPaid = mishap != ClosedBefore || source.untaken == Untaken::IsPaid;
-    EXPECT_EQ(Gain(Record()), isPaid ? shown : Worth());
-    EXPECT_TRUE(!source.isTaken || source.isTaken(Record()) == isPaid);
+    EXPECT_EQ(Gain(Record()), due);
+    EXPECT_TRUE(!source.isTaken || source.isTaken(Record()) == (due != Worth()));
     checkSaved(std::nullopt);
 }
 
@@ -412,3 +428,125 @@ TEST_F(InterruptedRewardTest, WhoQuitsWithSeveralLevelsWaitingHasThemAll)
     World::TellQuit();
     EXPECT_EQ(Gain(Saved()).ThatIsSaved(), promised);
 }
+
+// ---- Pages that open by themselves ------------------------------------------------------------------------------------------
+
+namespace
+{
+enum class Moment // at which a level is reached, and a long absence ends
+{
+    AtLeisure,
+    InALesson,
+    BetweenTwoLessons,
+    WithTheCameraOnItsWay
+};
+enum class Ending // of the first page
+{
+    ByItsButton,
+    ByALesson,
+    ByQuitting
+};
+
+using Order = std::tuple<Moment, Ending>;
+std::string NameOfOrder(const testing::TestParamInfo<Order>& info)
+{
+    constexpr const char* moments[] = {"AtLeisure", "InALesson", "BetweenTwoLessons", "WithTheCameraOnItsWay"};
+    constexpr const char* endings[] = {"ByItsButton", "ByALesson", "ByQuitting"};
+    return std::string(moments[int(std::get<0>(info.param))]) + "_" + endings[int(std::get<1>(info.param))];
+}
+class UnaskedPagesTest : public PaidOnceGame, public testing::WithParamInterface<Order>
+{
+protected:
+    static void Teach(GuideType lesson, bool isLedTo = false)
+    {
+        GameDefine::EnableGuideStep = true;
+        Record().guideDict.Remove(lesson);
+        GuideMgr& guide = GuideMgr::GetInstance();
+        isLedTo ? guide.StartGuideAt(*DepartmentMgr::GetInstance().GetDepartmentTransform(DepartmentType::Reception), lesson)
+                : guide.StartGuide(lesson);
+    }
+    // Presses what there is to press: Mia's words, or the button of a page.
+    void Act()
+    {
+        constexpr std::pair<const char*, const char*> buttons[] = {{"UILevelUpRewards", "btn_ok"}, {"UIOffline", "btn_accept"},
+            {"UIGameEvent", "btn_close"}, {"UIGetBuff", "btn_claim"}, {"UIGetDebuff", "btn_ok"}};
+        if (const auto words = Pupil::WhereToPress())
+            Tap(*words);
+        else if (!GuideMgr::GetInstance().IsGuide())
+            for (const auto& [page, button] : buttons)
+                if (IsOpen(page))
+                {
+                    EXPECT_FALSE(UIManager::IsLocking()) << page;
+                    Tap(Widget(page, button));
+                    break;
+                }
+        Play(0.4f);
+    }
+    // Whatever ends the game now, its file has all that was promised, once.
+    void ExpectThePurseOfTheNextStart()
+    {
+        PlayerMgr::GetInstance().SaveData();
+        const Worth gain = Gain(Saved());
+        EXPECT_EQ(gain.gold, promised.gold);
+        EXPECT_EQ(gain.diamonds, promised.diamonds);
+    }
+    Worth promised;
+};
+} // namespace
+
+TEST_P(UnaskedPagesTest, PayOnceWheneverTheyComeAndHoweverTheyEnd)
+{
+    const auto [moment, ending] = GetParam();
+    StopArrivals();
+    if (moment == Moment::InALesson || moment == Moment::BetweenTwoLessons)
+        Teach(GuideType::LowRankDeBuff);
+    if (moment == Moment::WithTheCameraOnItsWay)
+        Teach(GuideType::LowRankDeBuff, true);
+    Play(0.2f);
+    if (moment == Moment::BetweenTwoLessons)
+        PlayUntil([this] { return Act(), !GuideMgr::GetInstance().IsGuide(); }, 30);
+    Begin();
+
+    for (const int level : {1, 2})
+    {
+        const Config::LevelCell& row = *LevelMgr::GetInstance().GetLevelConfigCell(level);
+        PlayerMgr::GetInstance().AddExp(LevelMgr::GetInstance().GetLevelUpExp(level + 1));
+        promised = {promised.gold + LevelMgr::GetRewardGold(row), promised.diamonds + row.diamond};
+    }
+    for (int absences = moment == Moment::InALesson ? 0 : 2; absences > 0; --absences) // in lessons there is no pay for them
+    {
+        World::TellFocus(false);
+        Clock::SetNow(Clock::Now() + 7200 * TicksPerSecond);
+        World::TellFocus(true);
+        promised.gold += ItemMgr::GoldOfCures(24);
+        ExpectThePurseOfTheNextStart();
+    }
+    if (moment == Moment::BetweenTwoLessons)
+        Teach(GuideType::HighRankBuff, true);
+
+    ASSERT_TRUE(PlayUntil([this] { return IsOpen("UILevelUpRewards") || (Act(), false); }, 60));
+    ExpectThePurseOfTheNextStart();
+    if (ending == Ending::ByALesson)
+        Teach(GuideType::HighRankBuff);
+    if (ending == Ending::ByQuitting)
+    {
+        World::TellQuit();
+        EXPECT_EQ(Gain(Saved()).gold, promised.gold);
+        EXPECT_EQ(Gain(Saved()).diamonds, promised.diamonds);
+        return;
+    }
+    for (int actions = 0; actions < 40; ++actions)
+    {
+        Act();
+        ExpectThePurseOfTheNextStart();
+    }
+    EXPECT_EQ(Gain(Record()).gold, promised.gold) << "all of it was taken";
+    const UIBase* const left = UIManager::GetInstance().GetMaxSortingOrder(PageType::PopUp);
+    EXPECT_FALSE(left) << left->GetPageName();
+}
+
+INSTANTIATE_TEST_SUITE_P(, UnaskedPagesTest,
+    testing::Combine(
+        testing::Values(Moment::AtLeisure, Moment::InALesson, Moment::BetweenTwoLessons, Moment::WithTheCameraOnItsWay),
+        testing::Values(Ending::ByItsButton, Ending::ByALesson, Ending::ByQuitting)),
+    NameOfOrder);

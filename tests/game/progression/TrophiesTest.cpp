@@ -139,10 +139,9 @@ TEST_F(RewardPagesTest, ALevelPaysWhatItsPageShowsHoweverThePageEnds)
     TakePicture("level-paid");
     EXPECT_EQ(Gold(), gold + 5 * Pay());
 
-    Pages().ShowPage(page, 3);
+    for (const int level : {3, 4, 5}) // the last two wait for their turn
+        Send<GameEvent::PlayerLevelUp>(level);
     Play(1);
-    Pages().ShowPage(page, 4);         // takes its place
-    Send<GameEvent::PlayerLevelUp>(5); // waits for its turn
     World::TellQuit();
     EXPECT_EQ(Gold(), gold + (5 + 6 + 7 + 8) * Pay());
     Player().InitOrLoadData();

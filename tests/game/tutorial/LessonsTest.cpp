@@ -469,6 +469,9 @@ TEST_F(LessonsTest, GoldForTheTimeAwayWaitsUntilItCanBeTaken)
     World::TellFocus(true);
     meanwhile = [] { EXPECT_FALSE(UIManager::IsLocking() && IsOpen("UIOffline")); };
     ASSERT_TRUE(FollowUntil([] { return IsOpen("UIOffline"); }, 200));
+    Guide().StartGuideAt(*DepartmentMgr::GetInstance().GetDepartmentTransform(DepartmentType::Reception), LowRankDeBuff);
+    Play(3);
+    EXPECT_TRUE(IsOpen("UIOffline") && !UIManager::IsLocking()) << "the camera waits for it";
     const int gold = Player().Gold();
     Guide().StartGuide(LowRankDeBuff);
     Play(0.5f); // the page closes
@@ -621,6 +624,9 @@ TEST_P(LessonsThatIntrude, WhateverIsOpenOrOpeningMakesWay)
                 Guide().StartGuideAt(*DepartmentMgr::GetInstance().GetDepartmentTransform(DepartmentType::CosPlay), FixEquipment);
             else
                 Guide().StartGuide(GetParam());
+            for (const auto& [page, button] : {std::pair("UILevelUpRewards", "btn_ok"), {"UIGetBuff", "btn_claim"}})
+                if (GetParam() == FixEquipment && IsOpen(page)) // the camera waits until it is taken
+                    Press(page, button);
             ASSERT_TRUE(PlayUntil([] { return Guide().IsGuide() && !IsOpen("UIVideoNotice"); }, 10));
             atEachStep = ExpectAStepThatCanBeRead;
             ASSERT_TRUE(FollowThrough(GetParam(), 20));
