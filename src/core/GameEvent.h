@@ -56,7 +56,8 @@ struct Anything
     X(UpdateRedDotState, 48, Anything) /* nothing: all; a RedDotType; Illustrate, config id; the same and false */                \
     X(CattyBankGemChanged, 49) X(RecruitRole, 50, int, DepartmentType) /* staff row id */                                         \
     X(CreatePatient, 54, DepartmentType, int) /* patient row id */                                                                \
-    X(CurePatient, 55, Patient*, CureResultType) X(PromotePatient, 56, DepartmentType, int) X(RecyclePatient, 57)                 \
+    X(CurePatient, 55, Patient*, CureResultType, Patient*) /* as it was treated; as it goes on, none once it has gone */          \
+    X(PromotePatient, 56, DepartmentType, int) X(RecyclePatient, 57)                                                              \
     X(ClickUIFurnitureItem, 58, Anything) /* row index, copy of its data */                                                       \
     X(UnlockDepartment, 59, DepartmentType) X(DepartmentUpdate, 60, DepartmentType, int, int) /* furniture type, new level */     \
     X(StaffUpdate, 61, DepartmentType, int) /* new staff row id */                                                                \
@@ -126,7 +127,7 @@ UI_EVENTS(UI_EVENT_CONTENT)
 #undef SCENE_EVENT_CONTENT
 #undef UI_EVENT_CONTENT
 
-// Send<GameEvent::CurePatient>(patient, result): a wrong number or type of values does not compile.
+// Send<GameEvent::RecruitRole>(row, department): a wrong number or type of values does not compile.
 template <auto Key, class... Values> void Send(Values&&... values)
 {
     using Types = typename EventContent<Key>::Types;

@@ -57,6 +57,7 @@ void ShowFirstCoinLater(SceneObject& coin)
 struct Outcome
 {
     Ref<Patient> patient;
+    int goesOnAs; // its own id, or that of the healthy figure in its place
     DepartmentType department;
     CureResultType result;
     Ref<SceneObject> coin;
@@ -73,7 +74,7 @@ struct Outcome
         goOn();
         if (result != CureResultType::Death)
             DepartmentMgr::GetInstance().RandomDepartmentDeviceErrorState(department);
-        Send<GameEvent::CurePatient>(patient.Get(), result);
+        Send<GameEvent::CurePatient>(patient.Get(), result, static_cast<Patient*>(RoleMgr::GetInstance().GetRole(goesOnAs)));
         if (result == CureResultType::Death)
             die();
         if (coin && coin->Uses() == coinUse && department != DepartmentType::Zombie)
@@ -174,16 +175,16 @@ void Patient_CureFinishState::Enter()
     data.GetNext();
     data.cureProgress = CureProgress::Queueing;
 
-    bool isReplaced = false;
+    int goesOnAs = patient.GetID();
     if (result == CureResultType::Success)
-        isReplaced = Heal();
+        goesOnAs = Heal().GetID();
     else
         patient.BigHeadCureFailed();
     ai.SetRoleAnimatorState(Ani_Idle);
     SceneObject* const coin = result == CureResultType::Success ? ThrowBill(department) : nullptr;
     Points().QueueRemoveRole(desk, patient);
 
-    Outcome outcome{patient, department, result, coin, coin ? coin->Uses() : 0, {}, {}};
+    Outcome outcome{patient, goesOnAs, department, result, coin, coin ? coin->Uses() : 0, {}, {}};
     if (result == CureResultType::Death)
         outcome.die = Later(
             [this]
@@ -191,23 +192,23 @@ void Patient_CureFinishState::Enter()
                 ai.PlayDeathSound();
                 ai.SetRoleAnimatorState(Ani_Die, Later([this] { ai.BecomeGhost(); }));
             });
-    else if (!isReplaced)
+    else if (goesOnAs == patient.GetID())
         outcome.goOn = Later([this, result] { CureFinishQuit(result); });
     outcome.CountLater();
 }
 
-bool Patient_CureFinishState::Heal()
+Patient& Patient_CureFinishState::Heal()
 {
     Patient& patient = ai.GetPatient();
     PatientData& data = ai.Data();
     if (!data.AddPharmacy())
         data.AddWardOrRecovery(false);
     patient.HealingFinish();
-    const bool isReplaced = DepartmentMgr::IsCureFinishChangePatientModel(data.BelongDepartmentType);
-    if (isReplaced)
-        RoleMgr::GetInstance().CopyPatient(patient, RoleConfigDataMgr::GetInstance().GetNormalPatientConfigID(data.GetRoleSex()));
-    AnimationTool::PlayEffect(EffectName::Fx_ZhiLiao, patient.Object().Position(), ResultSeconds);
-    return isReplaced;
+    AnimationTool::PlayEffect(EffectName::Fx_ZhiLiao, patient.Position(), ResultSeconds);
+    if (!DepartmentMgr::IsCureFinishChangePatientModel(data.BelongDepartmentType))
+        return patient;
+    const int healthy = RoleConfigDataMgr::GetInstance().GetNormalPatientConfigID(data.GetRoleSex());
+    return RoleMgr::GetInstance().CopyPatient(patient, healthy);
 }
 
 SceneObject* Patient_CureFinishState::ThrowBill(DepartmentType department) const

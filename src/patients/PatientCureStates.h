@@ -3,6 +3,7 @@
 
 #include "patients/PatientWalkStates.h"
 
+class Patient;
 enum class CureResultType : int;
 
 class Patient_CureState : public PatientState
@@ -26,7 +27,7 @@ public:
     static CureResultType GetRandomCureResult(DepartmentType department);
 
 private:
-    bool Heal(); // true: somebody healthy has taken its place
+    Patient& Heal(); // whoever goes on: it, or somebody healthy in its place
     SceneObject* ThrowBill(DepartmentType department) const;
     void CureFinishQuit(CureResultType result);
 };

@@ -70,8 +70,8 @@ public:
     Patient* CreateCameraFollowPatient();                             // the very first, whom a lesson follows
     Patient* CreatePatient(RoleEventBehaviour* point, bool getOnCar); // not started
     Patient* CreateCarPatient(RoleEventBehaviour* point) { return CreatePatient(point, true); }
-    Patient* CreatPatient(int configId);              // the bare object
-    void CopyPatient(Patient& patient, int configId); // somebody else takes its place and goes its way
+    Patient* CreatPatient(int configId);                  // the bare object
+    Patient& CopyPatient(Patient& patient, int configId); // somebody else, who takes its place and goes its way
     void SetPatientModel(Patient& patient, int configId);
     void RecoverPatientModel(Patient& patient);
     int GetPatientConfigId(); // of the next department in turn that has room, or -1

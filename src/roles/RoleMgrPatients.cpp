@@ -116,11 +116,11 @@ Patient* RoleMgr::CreateCameraFollowPatient()
 
 // ---- Other looks ------------------------------------------------------------------------------------------------------------
 
-void RoleMgr::CopyPatient(Patient& patient, int configId)
+Patient& RoleMgr::CopyPatient(Patient& patient, int configId)
 {
     Patient* const copy = CreatPatient(configId);
     if (!copy)
-        return;
+        return patient;
     copy->Object().SetPosition(patient.Position());
     copy->Object().SetLocalScale(patient.Object().LocalScale());
     copy->Object().SetWorldTurn(patient.Object().WorldTurn());
@@ -129,6 +129,7 @@ void RoleMgr::CopyPatient(Patient& patient, int configId)
     Register(*copy, RoleType::Patient);
     patient.CopyFinishRecycle();
     copy->StartAI();
+    return *copy;
 }
 
 void RoleMgr::SetPatientModel(Patient& patient, int configId)

@@ -123,7 +123,6 @@ public:
     // ---- Broken machines -------------------------------------------------------------------------------------------------
     void RandomDepartmentDeviceErrorState(DepartmentType department); // after a cure
     std::vector<DepartmentType> GetDeviceErrorDepeartmentList() const;
-    int GetDeviceErrorDepeartmentCount() const { return int(GetDeviceErrorDepeartmentList().size()); }
     std::vector<DepartmentType> GetNoDeviceErrorDepeartmentList() const; // that cure
     bool IsAllDepartmentDeviceError() const;
 

@@ -61,11 +61,8 @@ void CleanHappyMgr::Init()
     EventBus::Register(GameEvent::FinishDrinkCoKe, this, &CleanHappyMgr::OnFinishDrinkCoKe);
     EventBus::Register(GameEvent::ChatRoleQuit, this, &CleanHappyMgr::OnChatRoleQuit);
     EventBus::Register(GameEvent::StartDepartQueue, this, &CleanHappyMgr::OnStartDepartQueue);
-    EventBus::Register(GameEvent::DepartmentDeviceError, this, &CleanHappyMgr::OnDepartmentDeviceError);
-    EventBus::Register(GameEvent::FinishFixDepartmentDevice, this, &CleanHappyMgr::OnDepartmentDeviceFix);
     Timers::Every(1, Owner::Process(), [this] { TimerUpdate(); });
     ResetTrashCleanInteral();
-    ResetEquipHappyInteral();
 }
 
 // ---- Cures ---------------------------------------------------------------------------------------------------------------
@@ -77,20 +74,19 @@ void CleanHappyMgr::OnCurePatient(const Payload& payload)
     if (!patient || !result)
         return;
     if (*result == CureResultType::Success)
-        OnCurePatientSuccess(*patient);
+        OnCurePatientSuccess(patient->GetRoleData()->BelongDepartmentType, payload.Object<Patient>(2));
     else
         LosePraise(*result == CureResultType::Death ? Rules().Comment_cure_deathreduce : Rules().Comment_cure_failreduce);
 }
 
-void CleanHappyMgr::OnCurePatientSuccess(const Patient& patient)
+void CleanHappyMgr::OnCurePatientSuccess(DepartmentType department, const Patient* cured)
 {
     PlayerMgr& player = PlayerMgr::GetInstance();
-    const DepartmentType department = patient.GetRoleData()->BelongDepartmentType;
     const int praise = PraiseForACure(player.GetData().clean);
     if (praise < 0)
         LosePraise(praise);
-    else
-        RoleTitleMgr::GetInstance().AddGoodRateEffect(patient, player.AddHappy(praise, department));
+    else if (const int gained = player.AddHappy(praise, department); cured)
+        RoleTitleMgr::GetInstance().AddGoodRateEffect(*cured, gained);
     if (const float hygiene = PowerUpMgr::GetInstance().GetDepartmentPowerUp(department, PowerUpType::AddClean); hygiene > 0)
         player.AddClean(int(hygiene));
 }
@@ -166,24 +162,16 @@ void CleanHappyMgr::ResetTrashCleanInteral()
     trashDrain.SetInterval(lying == 0 ? 0 : std::max(Rules().Hygienism_trash_reducetime - lying, 1));
 }
 
-void CleanHappyMgr::OnDepartmentDeviceError(const Payload&)
-{
-    equipDrain.SetInterval(Rules().Department_leaptime);
-}
-
-void CleanHappyMgr::ResetEquipHappyInteral()
-{
-    equipDrain.SetInterval(DepartmentMgr::GetInstance().GetDeviceErrorDepeartmentCount() == 0 ? 0 : Rules().Department_leaptime);
-}
-
 void CleanHappyMgr::TimerUpdate()
 {
     if (trashDrain.Tick())
         LoseHygiene(Rules().Hygienism_trash_reducetimemount);
     const GameSceneEventTarget* const places = GameSceneEventTarget::GetInstance();
+    const std::vector<DepartmentType> broken = DepartmentMgr::GetInstance().GetDeviceErrorDepeartmentList();
+    equipDrain.SetInterval(broken.empty() ? 0 : Rules().Department_leaptime);
     if (!equipDrain.Tick() || !places)
         return;
-    for (const DepartmentType department : DepartmentMgr::GetInstance().GetDeviceErrorDepeartmentList())
+    for (const DepartmentType department : broken)
         if (places->WaitQueueLength(department) > 0)
             LosePraise(Rules().Department_comment_reduce);
 }

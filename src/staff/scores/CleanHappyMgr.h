@@ -5,6 +5,7 @@
 
 class Patient;
 class Payload;
+enum class DepartmentType : int;
 
 class CleanHappyMgr : public Singleton<CleanHappyMgr>
 {
@@ -21,7 +22,7 @@ private:
     };
 
     void OnCurePatient(const Payload& payload);
-    void OnCurePatientSuccess(const Patient& patient);
+    void OnCurePatientSuccess(DepartmentType department, const Patient* cured);
     void OnDropTrash(const Payload&);
     void OnCleanTrash(const Payload&);
     void OnWipeFinish(const Payload&);
@@ -30,11 +31,8 @@ private:
     void OnFinishDrinkCoKe(const Payload&);
     void OnChatRoleQuit(const Payload& payload);
     void OnStartDepartQueue(const Payload& payload);
-    void OnDepartmentDeviceError(const Payload&);
-    void OnDepartmentDeviceFix(const Payload&) { ResetEquipHappyInteral(); }
 
     void ResetTrashCleanInteral();
-    void ResetEquipHappyInteral();
     void TimerUpdate();
 
     Drain trashDrain, equipDrain; // of hygiene while trash lies, of praise while machines are broken

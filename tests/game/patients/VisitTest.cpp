@@ -1,6 +1,7 @@
 #include "game/patients/Visit.h"
 
 #include "core/CSUtils.h"
+#include "core/MainCameraCtrl.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "hospital/GameMgr.h"
@@ -9,6 +10,7 @@
 #include "patients/PatientAnimator.h"
 #include "patients/PatientMoneyItem.h"
 #include "staff/scores/TrashMgr.h"
+#include "ui/UIManager.h"
 
 using enum DepartmentType;
 
@@ -189,17 +191,40 @@ TEST_F(Visit, TheCureAfterTheThirtiethKills)
     ExpectNothingIsHeld();
 }
 
-TEST_F(Visit, ACureIsCountedThoughThePatientsFigureIsUsedAgainAtOnce)
+// Though the figure that it had on the machine is somebody else at the entrance by then.
+TEST_F(Visit, ACureCountsAndItsPraiseRisesOverWhoeverWasCured)
 {
     Start();
-    Patient& patient = Come(CosPlay);
-    const int configID = patient.GetPatientData().ConfigID;
-    ASSERT_TRUE(PlayUntil([&] { return !patient.IsActive(); }, 100));
-    Patient& next = *RoleMgr::GetInstance().CreatPatient(configID);
-    ASSERT_EQ(&next, &patient);
-    next.Init(9999, configID, PatientCarState::Null);
-    Play(1.1f);
-    EXPECT_EQ(HistoryMgr::GetInstance().GetCurePatientsCount(CosPlay), 1);
+    const SceneObject& badges = *UIManager::GetInstance().GetPage("UIRoleTitle")->Root()->Find("GoodRate");
+    for (const DepartmentType clinic : Clinics)
+    {
+        SCOPED_TRACE(NameOf(clinic));
+        Unlock(clinic);
+        ASSERT_TRUE(PlayUntil([] { return TrashMgr::GetInstance().GetTrashCount() == 0; }, 200)); // it puts patients off
+        HistoryMgr::GetInstance().GetHistoryData().departCure->Clear();                           // the first cure never fails
+        Patient& patient = Come(clinic);
+        const int configID = patient.GetPatientData().ConfigID;
+        cures.clear();
+        ASSERT_TRUE(PlayUntil([&] { return !patient.IsActive() || !cures.empty(); }, 200));
+        EXPECT_EQ(patient.IsActive(), clinic == BigHead);
+        if (!patient.IsActive())
+        {
+            Patient& next = *RoleMgr::GetInstance().CreatPatient(configID);
+            ASSERT_EQ(&next, &patient);
+            next.Init(9999, configID, PatientCarState::Null);
+            next.PlaceAt(*Points().GetBirthEventBehaviour());
+        }
+        ASSERT_TRUE(PlayUntil([&] { return !cures.empty(); }, 1.1f));
+        Play(0.5f);
+        EXPECT_EQ(HistoryMgr::GetInstance().GetCurePatientsCount(clinic), 1);
+        LookAt(Only()->Position());
+        TakePicture("praise-" + std::string(NameOf(clinic)));
+        const SceneObject& badge = *badges.Children().back();
+        ASSERT_TRUE(badge.IsActive());
+        const Vec2 away = PixelsOf(badge) - Vec2(MainCameraMgr::GetInstance().MainCamera->WorldToScreen(Only()->Position()));
+        EXPECT_LT(std::abs(away.x), 20);
+        ASSERT_TRUE(PlayUntilAllHaveLeft(90));
+    }
 }
 
 TEST_F(Visit, TheFirstPatientWaitsForNoLessonThatWillNotCome)

@@ -1,4 +1,5 @@
 // Trash, and what moves hygiene and praise.
+#include "game/EarlierRun.h"
 #include "game/PlayedGame.h"
 
 #include "core/GameEvent.h"
@@ -122,6 +123,28 @@ TEST_F(Scores, ABrokenMachineCostsPraiseOnlyWhileSomebodyWaits)
     EXPECT_EQ(Record().happy, 4800);
 }
 
+class ScoresOfASavedGame : public Scores
+{
+protected:
+    void SetUp() override
+    {
+        InAnEarlierRun(
+            [this]
+            {
+                Scores::SetUp();
+                DepartmentDataMgr::GetInstance().SetDepartmentDeviceError(DepartmentType::CosPlay);
+            });
+        Scores::SetUp();
+    }
+};
+
+TEST_F(ScoresOfASavedGame, AMachineThatWasBrokenGoesOnCostingPraise)
+{
+    Places().QueueAddRole(*Places().GetTalkDepartmentEvent(DepartmentType::CosPlay), NewPatient());
+    Play(10);
+    EXPECT_EQ(Record().happy, 4800);
+}
+
 TEST_F(Scores, ACuresPraiseDependsOnHygiene)
 {
     const int bonus = int(PowerUpMgr::GetInstance().GetDepartmentPowerUp(DepartmentType::CosPlay, PowerUpType::AddHappy));
@@ -137,7 +160,7 @@ TEST_F(Scores, ACuresPraiseDependsOnHygiene)
         {
             Record().clean = hygiene;
             Record().happy = 5000;
-            Send<GameEvent::CurePatient>(&patient, result);
+            Send<GameEvent::CurePatient>(&patient, result, &patient);
             changes.insert(Record().happy - 5000);
         }
         EXPECT_EQ(changes, expected) << int(result) << " at " << hygiene;
