@@ -141,9 +141,9 @@ void UIMoneyGroup::RegisterEvents()
     listen(HappyChanged, &Bar::OnHappyChanged);
     listen(CleanChanged, &Bar::UpdateClean);
     listen(StarChanged, &Bar::OnStarChanged);
-    listen(CreatePatient, &Bar::OnCreatePatient);
+    listen(CreatePatient, &Bar::OnPatientComes);
     listen(CurePatient, &Bar::OnCurePatient);
-    listen(PromotePatient, &Bar::OnPromotePatient);
+    listen(PromotePatient, &Bar::OnPatientComes);
     listen(RecyclePatient, &Bar::OnRecyclePatient);
     listen(UnlockDepartment, &Bar::OnUnlockDepartment);
     listen(UpdateDepartmentPowerUp, &Bar::OnUpdateDepartmentPowerUp);
@@ -160,7 +160,6 @@ void UIMoneyGroup::Refresh()
     UpdateLevel();
     UpdateClean();
     UpdateHappy();
-    UpdatePromoteText();
     UpdateAutoCreateRoleInterval();
     CheckNewUser();
 }
@@ -203,7 +202,6 @@ void UIMoneyGroup::UpdateMoney(const Payload&)
 {
     m_gold->SetNumber(Player().Gold());
     m_diamond->SetNumber(Player().Diamond());
-    UpdatePatients();
 }
 
 void UIMoneyGroup::UpdateLevel(const Payload&)
@@ -232,11 +230,7 @@ void UIMoneyGroup::UpdatePatients()
 {
     const RoleMgr& roles = RoleMgr::GetInstance();
     m_txt_patients->SetText(std::to_string(roles.PatientCount()) + "/" + std::to_string(roles.GetMaxPatientsCount()));
-}
-
-void UIMoneyGroup::UpdatePromoteText()
-{
-    const bool hasRoom = RoleMgr::GetInstance().IsCanCreatePatient();
+    const bool hasRoom = roles.IsCanCreatePatient();
     TextExtension::SetText(m_txt_auto.Get(), hasRoom ? "h_tip16" : "h_tip17");
     TextExtension::SetText(m_promoteText.Get(), hasRoom ? "h_tip18" : "h_tip17");
 }
@@ -294,24 +288,15 @@ void UIMoneyGroup::OnStartCreatePatient(const Payload&)
     AutoCreatePatient();
 }
 
-void UIMoneyGroup::OnCreatePatient(const Payload& payload)
+void UIMoneyGroup::OnPatientComes(const Payload&)
 {
-    OnPromotePatient(payload);
-    UpdatePromoteText();
-}
-
-void UIMoneyGroup::OnPromotePatient(const Payload&)
-{
-    UpdatePatients();
     Game::GameTool::PlayScaleAnimale(m_txt_patients->Object(), 1.2f, 0.15f, 0.15f);
 }
 
 void UIMoneyGroup::OnRecyclePatient(const Payload&)
 {
-    UpdatePatients();
     if (!m_autoRunning && RoleMgr::GetInstance().IsCanCreatePatient())
         AutoCreatePatient();
-    UpdatePromoteText();
 }
 
 void UIMoneyGroup::OnUnlockDepartment(const Payload& payload)

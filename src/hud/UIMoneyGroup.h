@@ -23,13 +23,12 @@ public:
     void ShowHappyIconFlyAction(int change, Arrived callback = {});
     void ShowCleanIconFlyAction(Arrived callback = {});
 
-    void OnLocalize() override { UpdatePromoteText(); }
-
 protected:
     void RegisterComponents() override;
     void RegisterEvents() override;
     void Refresh() override;
-    void SetParent() override {} // it lies where its host lies
+    void Tick() override { UpdatePatients(); } // some come, or set out, without news of their own
+    void SetParent() override {}               // it lies where its host lies
 
 private:
     void RegisterTips();
@@ -42,14 +41,12 @@ private:
     void UpdateClean(const Payload& = {});
     void UpdateHappy();
     void UpdatePatients();
-    void UpdatePromoteText();
 
     // ---- Who comes ------------------------------------------------------------------------------------------------------
     void CheckNewUser();
     void AutoCreatePatient();
     void FillPromoSlider(float seconds);
-    void OnCreatePatient(const Payload& payload);
-    void OnPromotePatient(const Payload&);
+    void OnPatientComes(const Payload&);
     void OnRecyclePatient(const Payload&);
     void OnUnlockDepartment(const Payload& payload);
     void OnUpdateDepartmentPowerUp(const Payload& payload);

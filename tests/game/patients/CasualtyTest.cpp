@@ -52,6 +52,25 @@ TEST_F(VehiclesTest, CasualtiesAreCarriedInTreatedAndWalkOn)
     }
 }
 
+TEST_F(VehiclesTest, WhoeverComesByAmbulanceIsCountedAtOnce)
+{
+    Start();
+    StopArrivals();
+    DepartmentDataMgr::GetInstance().SetDepartmentUnlock(DepartmentType::Casualty); // without the ambulance that comes with it
+    DepartmentMgr::GetInstance().UpdataAllDepartmentUnlock();
+    DepartmentMgr::GetInstance().UpdateDepartmentDevice(DepartmentType::Casualty);
+    RoleMgr& roles = RoleMgr::GetInstance();
+    while (roles.PatientCount() + 1 < roles.GetMaxPatientsCount())
+        ASSERT_TRUE(roles.CreateOnePatient());
+    Play(0.1f);
+    const std::string most = std::to_string(roles.GetMaxPatientsCount());
+    EXPECT_EQ(TextOf("UIMoneyGroup", "patient_bg/txt_next"), "Next Patient");
+    ASSERT_TRUE(roles.CreateAmbulance(false));
+    Play(0.1f);
+    EXPECT_EQ(TextOf("UIMoneyGroup", "patient_bg/txt_value"), most + "/" + most);
+    EXPECT_EQ(TextOf("UIMoneyGroup", "patient_bg/txt_next"), "FULL");
+}
+
 TEST_F(VehiclesTest, TheBearersPassTheWaitingNursesOnTheirWayToEveryBed)
 {
     Start();
