@@ -46,8 +46,16 @@ bool IsUnconditionalMsg(const SpeakerMsgData& msg)
         return !IsAnybodyWaiting();
     case SpeakerMsgType::MissionReward:
         return RedDotMgr::GetInstance().GetRedDotResult(RedDotType::Mission);
+    case SpeakerMsgType::TrophyReward:
+        return TrophyMgr::GetInstance().GetAvailableItemCount() > 1;
     case SpeakerMsgType::TooManyTrash: // that of the first lesson is gone before the loudspeaker may speak
         return TrashMgr::GetInstance().GetTrashCount() > Bearable;
+    case SpeakerMsgType::IllegalParking:
+        return RoleMgr::GetInstance().GetAwardCarCount() > Bearable;
+    case SpeakerMsgType::SpyAppearance:
+        return RoleMgr::GetInstance().GetSpyCount() > 0;
+    case SpeakerMsgType::MachineDamage:
+        return msg.param && DepartmentDataMgr::GetInstance().GetDepartmentDeviceIsError(*msg.param);
     case SpeakerMsgType::UnlockDepart:
         return msg.param && DepartmentMgr::GetInstance().DepartmentCanUnlock(*msg.param) == DepartmentLockType::CanUnLock;
     default:
@@ -90,9 +98,10 @@ void SpeakerMgr::CheckAll()
 {
     constexpr float Step = 0.3f;
     using Check = void (SpeakerMgr::*)();
-    constexpr Check checks[] = {&SpeakerMgr::FilterQueue, &SpeakerMgr::CheckPatientQueue, &SpeakerMgr::CheckUnlock,
-        &SpeakerMgr::CheckMission, &SpeakerMgr::CheckTrophy, &SpeakerMgr::CheckTrash, &SpeakerMgr::CheckParking,
-        &SpeakerMgr::ShowNext};
+    using enum SpeakerMsgType;
+    constexpr Check checks[] = {&SpeakerMgr::FilterQueue, &SpeakerMgr::CheckFor<NoPatientQueue>, &SpeakerMgr::CheckUnlock,
+        &SpeakerMgr::CheckFor<MissionReward>, &SpeakerMgr::CheckFor<TrophyReward>, &SpeakerMgr::CheckFor<TooManyTrash>,
+        &SpeakerMgr::CheckFor<IllegalParking>, &SpeakerMgr::ShowNext};
     updateFinish = false;
     Routine round{Owner::Process()};
     if (GuideMgr::GetInstance().IsGuide())
@@ -103,11 +112,10 @@ void SpeakerMgr::CheckAll()
     round.OnEnd([this](bool) { updateFinish = true; }).Start();
 }
 
-void SpeakerMgr::CheckPatientQueue()
+template <SpeakerMsgType Type> void SpeakerMgr::CheckFor()
 {
-    const auto isQueued = [](const SpeakerMsgData& msg) { return msg.type == SpeakerMsgType::NoPatientQueue; };
-    if (std::ranges::none_of(m_msgQueue, isQueued) && !IsAnybodyWaiting())
-        ShowSpeakerMsg(SpeakerMsgType::NoPatientQueue);
+    if (IsUnconditionalMsg({Type, {}}))
+        ShowSpeakerMsg(Type);
 }
 
 void SpeakerMgr::CheckUnlock()
@@ -118,30 +126,6 @@ void SpeakerMgr::CheckUnlock()
     for (const DepartmentType department : DepartmentDataMgr::GetInstance().GetAllDepartmentTypes())
         if (!departments.IsDepartmentUnlock(department))
             return ShowSpeakerMsg(SpeakerMsgType::UnlockDepart, department);
-}
-
-void SpeakerMgr::CheckMission()
-{
-    if (RedDotMgr::GetInstance().GetRedDotResult(RedDotType::Mission))
-        ShowSpeakerMsg(SpeakerMsgType::MissionReward);
-}
-
-void SpeakerMgr::CheckTrophy()
-{
-    if (TrophyMgr::GetInstance().GetAvailableItemCount() > 1)
-        ShowSpeakerMsg(SpeakerMsgType::TrophyReward);
-}
-
-void SpeakerMgr::CheckTrash()
-{
-    if (TrashMgr::GetInstance().GetTrashCount() > Bearable)
-        ShowSpeakerMsg(SpeakerMsgType::TooManyTrash);
-}
-
-void SpeakerMgr::CheckParking()
-{
-    if (RoleMgr::GetInstance().GetAwardCarCount() > Bearable)
-        ShowSpeakerMsg(SpeakerMsgType::IllegalParking);
 }
 
 void SpeakerMgr::OnDepartmentDeviceError(const Payload& payload)

@@ -33,12 +33,8 @@ private:
     void OnCreateSpy(const Payload&);
 
     void CheckAll();
-    void CheckPatientQueue();
+    template <SpeakerMsgType Type> void CheckFor();
     void CheckUnlock();
-    void CheckMission();
-    void CheckTrophy();
-    void CheckTrash();
-    void CheckParking();
     void FilterQueue();
     void ShowNext();
 

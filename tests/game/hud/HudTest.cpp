@@ -1,3 +1,4 @@
+#include "game/PlayedGame.h"
 #include "game/hospital/HospitalTest.h"
 
 #include "app/GameRoot.h"
@@ -9,11 +10,12 @@
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
 #include "hud/UIMoneyGroup.h"
+#include "patients/cars/AwardCar.h"
 #include "progression/LogEventMgr.h"
-#include "progression/missions/MissionsMgr.h"
 #include "roles/RoleMgr.h"
 #include "tutorial/GuideMgr.h"
 #include "ui/UIManager.h"
+#include "visitors/spy/Spy.h"
 
 #include <SDL.h>
 
@@ -79,7 +81,6 @@ TEST_F(HudTest, PatientsAreOnTheirWayAgainAndAgain)
         RoleMgr::GetInstance().AddPatientQueueNum();
     Run(10);
     EXPECT_EQ(Arrival(), 0);
-    Send<GameEvent::RecyclePatient>();
     EXPECT_EQ(Find("UIMoneyGroup", "node_top/patient_bg/txt_next").Get<Label>()->Text(), "FULL");
 }
 
@@ -194,13 +195,15 @@ TEST_F(HudTest, TheGameIsSavedEveryMinute)
 TEST_F(HudTest, TheLoudspeakerSaysOneThingAfterTheOther)
 {
     const Label& text = *Find("UIMainMenu", "node_top/node_speaker/img_mask/txt_content").Get<Label>();
-    const auto breakDown = [](DepartmentType department) { Send<GameEvent::DepartmentDeviceError>(department); };
-    MissionsMgr::GetInstance().GetUserMissionItem("107")->condition = 9; // or three breakdowns are a reward to tell of
+    const auto breakDown = [this](DepartmentType department)
+    {
+        departments.GetDepartmentData(department)->IsError = true;
+        Send<GameEvent::DepartmentDeviceError>(department);
+    };
     Run(5);
     breakDown(DepartmentType::CosPlay);
     breakDown(DepartmentType::Poor);
-    breakDown(DepartmentType::Zombie);
-    EventBus::Send(GameEvent::CreateSpy);
+    breakDown(DepartmentType::Zombie);              // three breakdowns are a mission, and its reward something to tell of
     std::vector<std::pair<std::string, int>> heard; // and when it began
     for (int second = 0; second < 240; ++second)
     {
@@ -214,6 +217,47 @@ TEST_F(HudTest, TheLoudspeakerSaysOneThingAfterTheOther)
     EXPECT_EQ(heard[0].second, 0);
     EXPECT_NEAR(heard[1].second, 28, 4);       // twice through the window, five seconds' rest, and its turn
     EXPECT_NEAR(heard[2].second, 20 + 180, 4); // three minutes after the first
+}
+
+using Loudspeaker = PlayedGame;
+
+// What ends while it says something else is not told afterwards.
+TEST_F(Loudspeaker, TellsOfNothingThatIsOver)
+{
+    using enum DepartmentType;
+    Start();
+    StopArrivals();
+    Unlock(Poor);
+    PlayerMgr& player = PlayerMgr::GetInstance();
+    RoleMgr& roles = RoleMgr::GetInstance();
+    std::set<std::string> heard;
+    const auto listen = [&](int seconds)
+    {
+        for (; seconds > 0; --seconds)
+        {
+            player.GetData().gold = 0; // nothing to unlock
+            Play(1);
+            heard.insert(TextOf("UIMainMenu", "node_speaker/img_mask/txt_content"));
+        }
+    };
+    const char* const trophies[] = {"100_-1", "113_-1"};
+    for (const DepartmentType clinic : {CosPlay, Poor})
+        DepartmentDataMgr::GetInstance().SetDepartmentDeviceError(clinic);
+    for (const char* const trophy : trophies)
+        player.GetTrophyItem(trophy) = {100, 0};
+    for (int car = 0; car < 3; ++car)
+        ASSERT_TRUE(roles.CreateAwardCar());
+    Spy& spy = *roles.CreateSpy();
+    listen(8);
+    for (const char* const trophy : trophies)
+        player.GetTrophyItem(trophy) = {};
+    while (AwardCar* const car = roles.GetFirstAWardCar())
+        car->Recycle();
+    spy.Recycle();
+    listen(220); // the machines are repaired long before it may speak of another one
+    heard.erase("");
+    ASSERT_EQ(heard.size(), 1u) << testing::PrintToString(heard);
+    EXPECT_NE(heard.begin()->find(DepartmentDataMgr::GetInstance().GetDepartmentName(CosPlay)), std::string::npos);
 }
 
 TEST_F(HudTest, TheSidePanelOpensAndCloses)
