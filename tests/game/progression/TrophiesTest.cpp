@@ -156,14 +156,17 @@ TEST_F(RewardPagesTest, TimeAwayPaysByEitherButtonAndIsOfferedOnceMore)
         SCOPED_TRACE(end);
         const int gold = Gold();
         Play(15);
-        World::TellFocus(false);
-        Clock::SetNow(Clock::Now() + TicksPerDay / 8);
-        World::TellFocus(true);
-        Play(1);
+        for (const int cures : {24, 48}) // a glance in between does not end the first absence unpaid
+        {
+            World::TellFocus(false);
+            Clock::SetNow(Clock::Now() + TicksPerDay / 8);
+            World::TellFocus(true);
+            Play(1);
+            EXPECT_EQ(TextOf("UIOffline", "txt_count"), "x" + MoneyData(cures * Pay()).GetUnitFormat());
+        }
         TakePicture("offline");
-        EXPECT_EQ(TextOf("UIOffline", "txt_count"), "x" + MoneyData(24 * Pay()).GetUnitFormat());
         end == "quit" ? World::TellQuit() : TapTwice(Widget("UIOffline", end));
-        EXPECT_EQ(Gold(), gold + 24 * Pay());
+        EXPECT_EQ(Gold(), gold + 48 * Pay());
         EXPECT_EQ(IsOpen("UIGameEvent"), end != "quit");
         Pages().Close("UIGameEvent");
     }
