@@ -4,7 +4,6 @@
 #include "core/LanguageMgr.h"
 #include "core/ResourceMgr.h"
 #include "engine/ui/Widgets.h"
-#include "tutorial/GuideMgr.h"
 #include "ui/UIManager.h"
 
 using Game::GameTool;
@@ -19,7 +18,7 @@ void PromptText::CreatePromptText(const std::string& text)
 {
     constexpr float ColorTime = 0.1f, Rise = 150, LastRise = 100;
     constexpr float HighestStart = 550; // from the top edge: ends its rise right below the top bar
-    constexpr float SheetStart = 1020;  // from the bottom edge: rests between the shop and what was bought, since Mia is above
+    constexpr float SheetStart = 1020;  // from the bottom edge: rests between the shop and what was bought
     constexpr float LineHeight = 110;
     PromptText& toasts = GetInstance();
     std::erase_if(toasts.shown, [](const auto& entry) { return !entry.second.life.IsRunning(); });
@@ -31,13 +30,12 @@ void PromptText::CreatePromptText(const std::string& text)
         return;
     PlaceInLayer(*toast, PageType::TextTips);
     const float edge = toast->Get<UiRect>()->Size().y / 2, highest = edge - HighestStart;
-    const bool isBelowMia = toasts.isAboveSheet && GuideMgr::GetInstance().IsGuide();
-    const float start = isBelowMia ? SheetStart - edge : toasts.isAboveSheet ? highest : 0;
+    const float start = toasts.place == Place::AboveSheet ? SheetStart - edge : toasts.place == Place::BelowTopBar ? highest : 0;
     for (auto entry = toasts.shown.begin(); entry != toasts.shown.end();)
     {
         Toast& older = entry->second;
         older.lift += LineHeight;
-        if (toasts.isAboveSheet || start + older.lift > highest)
+        if (toasts.place != Place::Middle || older.start + older.lift > highest)
         {
             older.Drop();
             entry = toasts.shown.erase(entry);
@@ -57,5 +55,5 @@ void PromptText::CreatePromptText(const std::string& text)
     life.Wait(1);
     life.Then(Tweens::LocalMoveTo(*toast, Tweens::Axis::Y, start + Rise + LastRise, 0.5f).SetEase(Ease::InSine));
     life.Then(GameTool::PlayImgFadeAnimation(*label, 0, ColorTime, Ease::Linear));
-    toasts.shown[text] = {toast, life.Start().OnComplete([toast] { ResourceMgr::GetInstance().Recycle(toast); })};
+    toasts.shown[text] = {toast, life.Start().OnComplete([toast] { ResourceMgr::GetInstance().Recycle(toast); }), start};
 }

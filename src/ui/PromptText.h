@@ -14,14 +14,21 @@ public:
     void Init() override {}
     static void CreatePromptText(const std::string& text); // a key, or a text as it shall stand
 
-    bool isAboveSheet = false; // the shop has the lower half of the screen: one toast at a time, clear of it
+    // Where the next ones begin. Beside a page that has the lower half of the screen there is room for one at a time.
+    enum class Place
+    {
+        Middle,
+        BelowTopBar,
+        AboveSheet // right above that page, since something else has the top
+    };
+    Place place = Place::Middle;
 
 private:
     struct Toast
     {
         Ref<SceneObject> object;
         Tween life;
-        float lift = 0; // by those that came after it
+        float start = 0, lift = 0; // where it began to rise; how far those that came after it pushed it up
         void Drop();
     };
     std::map<std::string, Toast> shown; // by their texts

@@ -111,7 +111,8 @@ void UIFurnitureLevelUp::Refresh()
     if (*department != m_departType) // tapped while the page was open
         DepartmentMgr::GetInstance().HideAllFlash(m_departType);
     m_departType = *department;
-    PromptText::GetInstance().isAboveSheet = true;
+    const bool isBelowMia = GuideMgr::GetInstance().IsGuide(); // for as long as it is open: a lesson that starts closes it
+    PromptText::GetInstance().place = isBelowMia ? PromptText::Place::AboveSheet : PromptText::Place::BelowTopBar;
     m_curIndex = -1;
     m_ItemList->RemoveAllItems();
     m_ItemList->InitListData<FurnitureItemCell>(
@@ -133,7 +134,7 @@ void UIFurnitureLevelUp::OnClosed()
     m_curIndex = -1;
     DepartmentMgr::GetInstance().HideAllFlash(m_departType);
     m_ItemList->EnableScroll(true);
-    PromptText::GetInstance().isAboveSheet = false;
+    PromptText::GetInstance().place = PromptText::Place::Middle;
     ReleaseCamera();
     UIBase::OnClosed();
 }

@@ -253,21 +253,24 @@ TEST_F(WidgetsTest, ToastsRiseAndGo)
     }
 }
 
-// However many come at once. While the shop is open they leave the room above it to what was bought.
+// However many come at once. While the shop is open they leave the room above it to what was bought, and its last one makes way
+// when the shop has closed.
 TEST_F(WidgetsTest, ToastsStayBelowTheTopBar)
 {
     Open("UIMainMenu");
     const float bar = PixelsOf(*pages.GetWidget("UIMoneyGroup", "happy_bg")).y;
-    for (const bool isAboveSheet : {false, true})
+    using enum PromptText::Place;
+    constexpr int Ended = 170, OneIsLeft = 90;
+    for (const auto& [place, frames] : {std::pair(BelowTopBar, Ended), {BelowTopBar, OneIsLeft}, {Middle, Ended}})
     {
-        PromptText::GetInstance().isAboveSheet = isAboveSheet;
-        for (int i = 0; i < 120; ++i)
+        PromptText::GetInstance().place = place;
+        for (int i = 0; i < frames; ++i)
         {
             if (i % 12 == 0 && i < 80)
                 PromptText::CreatePromptText("Gold x " + std::to_string(i));
             Frames(1);
             const auto& toasts = pages.GetUiRoot().Layer(PageType::TextTips)->Children();
-            EXPECT_TRUE(!isAboveSheet || toasts.size() <= 1);
+            EXPECT_TRUE(place == Middle || toasts.size() <= 1);
             for (const SceneObject* toast : toasts)
                 EXPECT_LT(PixelsOf(toast->GetBelow<Label>()->Object()).y, bar - 50);
         }
