@@ -9,6 +9,7 @@
 #include "core/GameEvent.h"
 #include "core/LanguageMgr.h"
 #include "core/MainCameraCtrl.h"
+#include "engine/animation/Model.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/StaffConfigDataMgr.h"
@@ -218,7 +219,9 @@ protected:
     // Between what Mia says, the notice and the page on which it was bought.
     bool IsBoughtInPlainView() const
     {
-        const Vec2 place = PixelsOf(*bought);
+        const Model& model = *bought->GetBelow<Model>();
+        const Vec3 middle = model.Object().ToWorld(model.Bounds().middle);
+        const Vec2 place(MainCameraMgr::GetInstance().MainCamera->WorldToScreen(middle));
         const auto covers = [place](const SceneObject* part)
         { return part && part->IsActive() && Pupil::PixelsOf(*part).Contains(place); };
         const UIBase* const shop = UIManager::GetInstance().GetPage("UIFurnitureLevelUp");
