@@ -21,7 +21,12 @@ public:
                 rest = rest >> 1 ^ (rest & 1 ? 0xEDB88320u : 0);
         }
     }
-    uint32_t Value() const { return ~rest; }
+    std::string Value() const // as tests write it down
+    {
+        char text[16];
+        std::snprintf(text, sizeof text, "0x%08x", ~rest);
+        return text;
+    }
 
 private:
     static std::string TextOf(const std::string& text) { return text; }

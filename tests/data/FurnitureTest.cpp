@@ -26,36 +26,42 @@ struct Total
             row.diamond, row.item);
     }
 };
+
+struct RoomTotal
+{
+    DepartmentType room;
+    int rows;
+    int64_t money;
+    std::string checksum;
+    bool operator==(const RoomTotal&) const = default;
+    friend void PrintTo(const RoomTotal& total, std::ostream* out) // ready to be pasted
+    {
+        *out << "{" << NameOf(total.room) << ", " << total.rows << ", " << total.money << ", \"" << total.checksum << "\"},";
+    }
+};
 } // namespace
 
-// A single wrong cell changes the sum of its room.
+// A single wrong cell changes the sum of its room. Keys count on from room to room, so a new row changes all sums after it.
 TEST(Furniture, EveryCellOfEveryRoom)
 {
-    struct Case
-    {
-        DepartmentType room;
-        int rows;
-        int64_t money;
-        uint32_t checksum;
-    };
     using enum DepartmentType;
-    const Case cases[] = {
-        {BigHead, 168, 171981000, 0x6f5b6131},
-        {Frog, 168, 42993600, 0xe5f7ebb7},
-        {Zombie, 168, 85990500, 0x3cdf59c6},
-        {CosPlay, 180, 23023800, 0x43f48a44},
-        {Poor, 180, 368520000, 0xf81c0253},
-        {Ward, 171, 160164000, 0xc5dfb66d},
-        {Recovery, 120, 122835000, 0x0d9260cb},
-        {Pharmacy, 132, 61419300, 0x3629055d},
-        {ToolRoom, 60, 15348900, 0x92a65c45},
-        {Toilet, 65, 494700, 0x62942f8b},
-        {Reception, 132, 61413900, 0x17db41c5},
-        {DeanOffice, 357, 288911800, 0x61a6788a},
-        {Lounge, 192, 98269500, 0x50e61776},
-        {Dining, 144, 73704000, 0xd6768b51},
-        {Casualty, 216, 29180500, 0x509e8a29},
-        {GuardRoom, 1, 0, 0xc31b5dec},
+    const RoomTotal totals[] = {
+        {BigHead, 168, 171981000, "0x6f5b6131"},
+        {Frog, 168, 42993600, "0xe5f7ebb7"},
+        {Zombie, 168, 85990500, "0x3cdf59c6"},
+        {CosPlay, 180, 23023800, "0x43f48a44"},
+        {Poor, 180, 368520000, "0xf81c0253"},
+        {Ward, 171, 160164000, "0xc5dfb66d"},
+        {Recovery, 120, 122835000, "0x0d9260cb"},
+        {Pharmacy, 132, 61419300, "0x3629055d"},
+        {ToolRoom, 60, 15348900, "0x92a65c45"},
+        {Toilet, 65, 494700, "0x62942f8b"},
+        {Reception, 132, 61413900, "0x17db41c5"},
+        {DeanOffice, 357, 288911800, "0x61a6788a"},
+        {Lounge, 192, 98269500, "0x50e61776"},
+        {Dining, 144, 73704000, "0xd6768b51"},
+        {Casualty, 216, 29180500, "0x509e8a29"},
+        {GuardRoom, 1, 0, "0xc31b5dec"},
     };
     OrderedMap<int, Total> rooms;
     Total all;
@@ -67,17 +73,15 @@ TEST(Furniture, EveryCellOfEveryRoom)
             EXPECT_TRUE(text.empty() || LanguageConfig::getInstace().getCell(text)) << "no such text: " << text;
     }
     auto room = rooms.begin();
-    for (const Case& expected : cases)
+    for (const RoomTotal& expected : totals)
     {
         ASSERT_NE(room, rooms.end());
-        EXPECT_EQ(room->first, int(expected.room)) << "order of the rooms";
-        EXPECT_EQ(room->second.rows, expected.rows) << NameOf(expected.room);
-        EXPECT_EQ(room->second.money, expected.money) << NameOf(expected.room);
-        EXPECT_EQ(room->second.checksum.Value(), expected.checksum) << NameOf(expected.room);
+        const auto& [type, found] = *room;
+        EXPECT_EQ((RoomTotal{DepartmentType(type), found.rows, found.money, found.checksum.Value()}), expected);
         ++room;
     }
     EXPECT_EQ(all.rows, 2454);
-    EXPECT_EQ(all.checksum.Value(), 0x07e92846u);
+    EXPECT_EQ(all.checksum.Value(), "0x07e92846");
 }
 
 // Both tables speak of the same pieces under the same keys.
@@ -95,5 +99,5 @@ TEST(Furniture, OtherBalanceIsOfTheSameFurniture)
     }
     EXPECT_EQ(all.rows, 2453);
     EXPECT_EQ(all.money, 112039999);
-    EXPECT_EQ(all.checksum.Value(), 0x7ec85986u);
+    EXPECT_EQ(all.checksum.Value(), "0x7ec85986");
 }

@@ -79,13 +79,13 @@ TEST(Tables, StaffAndTrophiesAreExactToTheLastCell)
         staff.AddLine(key, row.hospital, row.department, row.roletype, row.type, row.level, row.img, row.model, row.name,
             row.desc01, row.desc02, row.sexType, row.type01, row.mount01, row.type02, row.mount02, row.type03, row.mount03,
             int(row.money), row.diamond, row.item);
-    EXPECT_EQ(staff.Value(), 0xe2d783b9);
+    EXPECT_EQ(staff.Value(), "0xe2d783b9");
 
     Checksum trophies;
     for (const auto& [key, row] : TrophyConfig::getInstace().AllData)
         trophies.AddLine(key, row.name, row.name_lan, row.desc_lan, row.desc02_lan, row.icon, row.logic, row.type, row.level,
             row.rare, row.cond01, row.cond02, row.cond03, row.money, row.diamond, row.item);
-    EXPECT_EQ(trophies.Value(), 0x61a66cb1);
+    EXPECT_EQ(trophies.Value(), "0x61a66cb1");
 }
 
 // Whoever reads a row by number and by text must get the same row: rows are told apart by their address.

@@ -35,7 +35,7 @@ TEST(Texts, HaveEveryKeyInItsPlace)
     for (const auto& [key, row] : LanguageConfig::getInstace().AllData)
         keys.AddLine(key);
     EXPECT_EQ(LanguageConfig::getInstace().GetRowNum(), 1414);
-    EXPECT_EQ(keys.Value(), 0xa44c9680);
+    EXPECT_EQ(keys.Value(), "0xa44c9680");
 }
 
 TEST(Texts, AreThereInEveryLanguage)

@@ -27,5 +27,5 @@ constexpr Piece pieces[] = {
 };
 // clang-format on
 
-constinit const Room casualty = {Casualty, 2338, pieces, 17, 17};
+constinit const Room casualty = {Casualty, pieces, 17, 17};
 } // namespace Furniture

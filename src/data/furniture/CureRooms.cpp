@@ -66,9 +66,9 @@ constexpr auto poorPieces    = Furnish({5000, 12000, 24000, 25,  80,  Amounts(15
 // clang-format on
 } // namespace
 
-constinit const Room bigHead = {BigHead, 101, bigHeadPieces};
-constinit const Room frog = {Frog, 269, frogPieces};
-constinit const Room zombie = {Zombie, 437, zombiePieces};
-constinit const Room cosPlay = {CosPlay, 605, cosPlayPieces};
-constinit const Room poor = {Poor, 785, poorPieces};
+constinit const Room bigHead = {BigHead, bigHeadPieces};
+constinit const Room frog = {Frog, frogPieces};
+constinit const Room zombie = {Zombie, zombiePieces};
+constinit const Room cosPlay = {CosPlay, cosPlayPieces};
+constinit const Room poor = {Poor, poorPieces};
 } // namespace Furniture

@@ -52,5 +52,5 @@ constexpr Piece pieces[] = {
 };
 // clang-format on
 
-constinit const Room deanOffice = {DeanOffice, 1645, pieces, 6, 38};
+constinit const Room deanOffice = {DeanOffice, pieces, 6, 38};
 } // namespace Furniture

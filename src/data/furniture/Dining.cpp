@@ -22,5 +22,5 @@ constexpr Piece pieces[] = {
 };
 // clang-format on
 
-constinit const Room dining = {Dining, 2194, pieces};
+constinit const Room dining = {Dining, pieces};
 } // namespace Furniture

@@ -77,7 +77,6 @@ struct Piece
 struct Room
 {
     DepartmentType department;
-    int firstKey; // of its rows in the table
     std::span<const Piece> pieces;
     // These pieces have the diamond price -1, all others 0. Both mean that only gold buys them.
     int firstWithoutDiamonds = 0, lastWithoutDiamonds = -1;

@@ -10,5 +10,5 @@ constexpr Piece pieces[] = {
 };
 // clang-format on
 
-constinit const Room guardRoom = {GuardRoom, 2554, pieces, 1, 1};
+constinit const Room guardRoom = {GuardRoom, pieces, 1, 1};
 } // namespace Furniture

@@ -25,5 +25,5 @@ constexpr Piece pieces[] = {
 };
 // clang-format on
 
-constinit const Room lounge = {Lounge, 2002, pieces};
+constinit const Room lounge = {Lounge, pieces};
 } // namespace Furniture

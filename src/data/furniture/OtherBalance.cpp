@@ -210,7 +210,6 @@ const Terms& TermsOf(const Piece& piece, DepartmentType room, std::span<const Te
 
 void AddRoom(Rows& rows, const Room& room, std::span<const Terms> among)
 {
-    BeginRoom(rows, room);
     for (Piece piece : room.pieces)
     {
         const Terms& here = TermsOf(piece, room.department, among);

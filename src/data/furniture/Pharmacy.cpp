@@ -20,5 +20,5 @@ constexpr Piece pieces[] = {
 };
 // clang-format on
 
-constinit const Room pharmacy = {Pharmacy, 1256, pieces};
+constinit const Room pharmacy = {Pharmacy, pieces};
 } // namespace Furniture

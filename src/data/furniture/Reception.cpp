@@ -24,5 +24,5 @@ constexpr Piece pieces[] = {
 };
 // clang-format on
 
-constinit const Room reception = {Reception, 1513, pieces, 3, 11};
+constinit const Room reception = {Reception, pieces, 3, 11};
 } // namespace Furniture

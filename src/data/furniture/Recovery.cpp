@@ -19,5 +19,5 @@ constexpr Piece pieces[] = {
 };
 // clang-format on
 
-constinit const Room recovery = {Recovery, 1136, pieces};
+constinit const Room recovery = {Recovery, pieces};
 } // namespace Furniture

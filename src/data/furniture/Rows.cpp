@@ -2,16 +2,10 @@
 #include "data/furniture/Rows.h"
 
 #include <array>
-#include <stdexcept>
 
 namespace Furniture
 {
-constexpr int KeyBeforeFirst = 100;
-
-static int NextKey(const Rows& rows)
-{
-    return KeyBeforeFirst + int(rows.Count()) + 1;
-}
+constexpr int FirstKey = 101; // the others follow in the order of the rows
 
 // "yizi_##" is "yizi_07" at level 7. Each text is made once; all rows share it.
 static FixedText WithNumber(FixedText pattern, int number)
@@ -23,13 +17,6 @@ static FixedText WithNumber(FixedText pattern, int number)
     if (text.empty())
         text = Config::Numbered(pattern.substr(0, pattern.size() - 2), number);
     return text.c_str();
-}
-
-void BeginRoom(const Rows& rows, const Room& room)
-{
-    if (NextKey(rows) != room.firstKey)
-        throw std::logic_error("furniture of " + std::string(NameOf(room.department)) + " begins at key " +
-                               std::to_string(NextKey(rows)) + ", not at " + std::to_string(room.firstKey));
 }
 
 void AddPiece(Rows& rows, const Room& room, const Piece& piece, int firstWithEffects)
@@ -64,7 +51,7 @@ void AddPiece(Rows& rows, const Room& room, const Piece& piece, int firstWithEff
         put(piece.effects[2], row.type03, row.mount03);
         row.money = float(piece.prices.byLevel[level - 1]);
         row.diamond = row.item = withoutDiamonds ? -1 : 0;
-        rows.Add(std::to_string(NextKey(rows)), row);
+        rows.Add(std::to_string(FirstKey + int(rows.Count())), row);
     }
 }
 } // namespace Furniture
@@ -75,9 +62,6 @@ void Config::FurnitureLevelupConfig::InitData()
     AllData.Reserve(2454);
     for (const Room* room : {&bigHead, &frog, &zombie, &cosPlay, &poor, &ward, &recovery, &pharmacy, &toolRoom, &toilet,
              &reception, &deanOffice, &lounge, &dining, &casualty, &guardRoom})
-    {
-        BeginRoom(AllData, *room);
         for (const Piece& piece : room->pieces)
             AddPiece(AllData, *room, piece, piece.prices.byLevel[0] > 0 ? 1 : 2);
-    }
 }

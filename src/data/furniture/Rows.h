@@ -8,9 +8,6 @@ namespace Furniture
 {
 using Rows = OrderedMap<std::string, Config::FurnitureLevelupCell>;
 
-// Throws unless the room's rows begin where the room says: a line too many or too few in the room before would show here.
-void BeginRoom(const Rows& rows, const Room& room);
-
 // Adds a row for each level of the piece. Below the first level with effects nothing is added to the department.
 void AddPiece(Rows& rows, const Room& room, const Piece& piece, int firstWithEffects);
 } // namespace Furniture

@@ -22,5 +22,5 @@ constexpr Piece pieces[] = {
 };
 // clang-format on
 
-constinit const Room toilet = {Toilet, 1448, pieces};
+constinit const Room toilet = {Toilet, pieces};
 } // namespace Furniture

@@ -17,5 +17,5 @@ constexpr Piece pieces[] = {
 };
 // clang-format on
 
-constinit const Room toolRoom = {ToolRoom, 1388, pieces};
+constinit const Room toolRoom = {ToolRoom, pieces};
 } // namespace Furniture

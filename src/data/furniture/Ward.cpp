@@ -25,5 +25,5 @@ constexpr Piece pieces[] = {
 };
 // clang-format on
 
-constinit const Room ward = {Ward, 965, pieces};
+constinit const Room ward = {Ward, pieces};
 } // namespace Furniture
