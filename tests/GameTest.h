@@ -9,12 +9,16 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <stdexcept>
 
 class GameTest : public EngineTest
 {
 protected:
     GameTest()
     {
+        static bool hasBegun = false;
+        if (std::exchange(hasBegun, true))
+            throw std::logic_error("the game's managers live as long as the process: run each test by itself, as ctest does");
         DataFolder::Set(folder.string());
         GameDefine::EnableGuideStep = false; // every lesson is behind the player, unless a test wants a new one
     }

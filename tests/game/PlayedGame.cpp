@@ -81,9 +81,12 @@ void PlayedGame::Furnish(DepartmentType department, int level)
 {
     const auto& furniture = FurnitureConfigDataMgr::GetInstance();
     for (const int type : furniture.FurnitureConfigAllTypes(department))
-        for (int owned = DepartmentDataMgr::GetInstance().GetDepartmentFurnitureTypeLevel(department, type);
-             owned < std::min(level, furniture.GetDepartmentFurnitureMaxLevel(department, type)); ++owned)
+    {
+        const int owned = std::max(DepartmentDataMgr::GetInstance().GetDepartmentFurnitureTypeLevel(department, type), 0);
+        const int wanted = std::min(level, furniture.GetDepartmentFurnitureMaxLevel(department, type));
+        for (int bought = owned; bought < wanted; ++bought)
             DepartmentMgr::GetInstance().DepartmentBuyDevice(department, type);
+    }
 }
 
 void PlayedGame::Grow(int level)
