@@ -159,6 +159,7 @@ CureResultType Patient_CureFinishState::GetRandomCureResult(DepartmentType depar
     const bool fails = roll <= float(rules.Comment_cure_failrate) +
                                    PowerUpMgr::GetInstance().GetDepartmentPowerUp(department, PowerUpType::SubtractFail);
     const bool kills = fails && CSUtils::RandomInt(0, 100) < rules.Comment_cure_deathrate && cures > rules.Ghost_guidecd;
+    // Who dies is not counted as cured, so it stays due until one was made.
     const bool firstGhostIsDue = cures == rules.Ghost_guidecd && history.GetHistoryCount(HistoryType::CreateGhost) == 0;
     if (GuideMgr::GetInstance().IsGuide())
         return CureResultType::Success;

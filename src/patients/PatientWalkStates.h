@@ -34,7 +34,8 @@ private:
     Subscription emojis;
 };
 
-// Standing or sitting in a queue, and losing patience. Whoever waits at a drink machine does the same.
+// Standing or sitting in a queue, and losing patience; begins anew whenever the line moves. Whoever waits at a drink machine does
+// the same. The first in a line waits at the desk itself, in Patient_TalkWaitState.
 class Patient_WaitState : public StateBase
 {
 public:

@@ -1,4 +1,5 @@
 // What the ghost, the spy and the death figure have in common: when they may come, where they roam, and how they feel others.
+// All three make their entrance in roles/RoleMgrVisitors.cpp.
 #pragma once
 
 #include "engine/time/Clock.h"

@@ -1,7 +1,7 @@
 // A bank that would save up diamonds. It is closed: only its record is kept in every saved game.
 #pragma once
 
-struct BankInfo; // see hospital/PlayerData.h
+struct BankInfo; // see hospital/player/PlayerData.h
 
 class BankMgr
 {
