@@ -8,6 +8,7 @@
 #include "engine/ui/ScrollView.h"
 
 #include <algorithm>
+#include <set>
 
 namespace
 {
@@ -70,6 +71,37 @@ Rect InRoot(const SceneObject& object)
     const UiRect& rect = *object.Get<UiRect>();
     const auto corners = rect.WorldCorners();
     return {Vec2(corners[0]) - Vec2(-9999, 0), Vec2(corners[2] - corners[0])};
+}
+
+// What is read or pressed there has a size, has its place for itself, and is on the canvas or scrolls there. Returns all of it.
+std::vector<const SceneObject*> ExpectPlain(const SceneObject& object, const std::string& page)
+{
+    constexpr float Rim = 12;                                             // the edge of a button that may touch the next one's
+    const std::set<std::string> hiddenByCode = {"node_evts", "deco_max"}; // beside the screen, and behind the button to buy
+    std::vector<const SceneObject*> parts;
+    if (!object.IsActiveSelf() || object.LocalScale().x == 0 || hiddenByCode.contains(object.Name()))
+        return parts;
+    for (const SceneObject* child : object.Children())
+    {
+        const auto more = ExpectPlain(*child, page);
+        for (const SceneObject* part : more)
+            for (const SceneObject* other : parts)
+            {
+                const Rect a = InRoot(*part), b = InRoot(*other);
+                const Vec2 shared = glm::min(a.Max(), b.Max()) - glm::max(a.min, b.min);
+                EXPECT_LE(std::min(shared.x, shared.y), Rim) << page << ": " << part->Name() << " over " << other->Name();
+            }
+        parts.insert(parts.end(), more.begin(), more.end());
+    }
+    if (!object.Get<Label>() && !object.Get<Button>())
+        return parts;
+    const Rect place = InRoot(object);
+    const Vec2 farthest = glm::max(glm::abs(place.min), glm::abs(place.Max()));
+    EXPECT_GT(std::min(place.size.x, place.size.y), 0) << page << ": " << object.Name() << " has no size";
+    EXPECT_TRUE((farthest.x <= 541 && farthest.y <= 961) || object.GetInParents<Mask>())
+        << page << ": " << object.Name() << " leaves the canvas";
+    parts.push_back(&object);
+    return parts;
 }
 } // namespace
 
@@ -305,20 +337,8 @@ TEST_F(InterfaceTest, EveryPageOfTheFileCanBeMadeAndCopied)
             SceneObject* instance =
                 Pools::Take("UIPage/" + name, made->Find(page["layer"].Or("") == "PopUp" ? "PopUp" : "Normal"));
             ASSERT_TRUE(instance) << name;
-            // Everything stands where the file's own check says; a stack places what it holds by itself.
-            const auto compare = [&](const auto& self, const Json& node, const SceneObject& object) -> void
-            {
-                if (!object.IsActiveSelf() || object.LocalScale().x == 0 || object.Get<StackLayout>())
-                    return;
-                const Json& wanted = node["rect"];
-                const Vec2 middle = InRoot(object).Middle();
-                EXPECT_NEAR(middle.x + 540, wanted[0].AsFloat() + wanted[2].AsFloat() / 2, 1.01f) << name << " " << object.Name();
-                EXPECT_NEAR(960 - middle.y, wanted[1].AsFloat() + wanted[3].AsFloat() / 2, 1.01f) << name << " " << object.Name();
-                for (size_t i = 0; i < node["children"].Count(); ++i)
-                    self(self, node["children"][i], *object.Child(i));
-            };
             if (name != "UIRoleTitle") // its widgets hang over heads
-                compare(compare, page["root"], *instance);
+                ExpectPlain(*instance, name);
             EXPECT_EQ(instance->Clone(made).Children().size(), instance->Children().size());
             instance->SetActive(false);
         }

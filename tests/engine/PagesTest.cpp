@@ -1,5 +1,5 @@
 // Every page of the page file can be drawn with its samples. With PAGE_PICTURES set to a folder, pictures of them are written
-// there; PAGE_LANGUAGE ("ja", "zh", "tw", "ko") and PAGE_WIDTH choose how they look.
+// there, as wide as PAGE_WIDTH; PAGE chooses one.
 
 #include "EngineTest.h"
 
@@ -36,14 +36,11 @@ protected:
         const char* const value = std::getenv(name);
         return value ? value : otherwise;
     }
-    // Texts in the language wanted, lists full of copies of their cell.
-    static void Fill(const Json& node, const SceneObject& object, const std::string& language)
+    // Lists get full of copies of their cell.
+    static void Fill(const Json& node, const SceneObject& object)
     {
-        const Json& words = Assets::Document("pages.json")["words"][node["key"].Or("")];
-        if (Label* label = object.Get<Label>(); label && words.Has(language))
-            label->SetText(words[language].AsText());
         for (size_t i = 0; i < node["children"].Count(); ++i)
-            Fill(node["children"][i], *object.Child(i), language);
+            Fill(node["children"][i], *object.Child(i));
         if (const SceneObject* cell = object.Find("cell"))
         {
             const int columns = node["cols"].AsInt();
@@ -63,7 +60,7 @@ protected:
 
 TEST_F(PagesTest, EveryPageIsDrawn)
 {
-    const std::string language = Setting("PAGE_LANGUAGE", ""), only = Setting("PAGE", "");
+    const std::string only = Setting("PAGE", "");
     for (const auto& [name, page] : Assets::Document("pages.json")["pages"].Items())
     {
         if (page["system"].Or(false) || (!only.empty() && name != only))
@@ -71,7 +68,7 @@ TEST_F(PagesTest, EveryPageIsDrawn)
         SceneObject* const object = Pools::Take("UIPage/" + name, root->Find(page["layer"].AsText()));
         ASSERT_TRUE(object) << name;
         object->SetActive(true);
-        Fill(page["root"], *object, language);
+        Fill(page["root"], *object);
         Draw(name);
         object->Destroy();
     }
