@@ -92,7 +92,7 @@ TEST_F(LoungeTest, ASleeperGetsUpBesideTheBedHoweverTheNapEnds)
         const Vec3 bedside = nurse.GetNurseData()->RestEventBehaviour->Pos();
         ASSERT_GT(nurse.Position().y, 0.3f);
         nurse.GetNurseData()->Physical = 0;
-        Furnish(Lounge, 5); // a new bed under her
+        Furnish(Lounge, isWoken ? 6 : 5); // a new bed under her
         if (isWoken)
             nurse.GetNurseAI()->ChangeThink();
         ASSERT_TRUE(PlayUntil([&] { return !IsIn(nurse, "Staff_RestState"); }, 10));
