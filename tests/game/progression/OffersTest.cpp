@@ -130,6 +130,8 @@ TEST_F(OffersTest, BuffsCountDownAndEndByTheWallClock)
     {
         EXPECT_TRUE(Widget(page, text).IsActive()) << text;
         EXPECT_EQ(TextOf(page, text).substr(0, 5), "125:2") << text;
+        Press(page, text);
+        EXPECT_TRUE(IsOpen("UISkillTips")) << text;
     }
     PlayTo(384);
     EXPECT_EQ(Icons(), "453") << "nobody offers a buff that runs";

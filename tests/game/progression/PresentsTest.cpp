@@ -88,7 +88,7 @@ TEST_F(PresentsTest, TheChestRunsThroughItsLevelsAndBeginsAgainAtMidnight)
         ASSERT_TRUE(PlayUntil([&] { return time() == "Claim"; }, 6));
         EXPECT_TRUE(chest.Find("bg/img_light_bg")->IsActive());
         TakePicture("chest-" + std::to_string(minutes));
-        Press(Hud, "turesure");
+        Press(Hud, minutes % 2 ? "turesure" : "btn_timeturesure/timebase"); // what says "Claim" is a button too
         Press("UIGetRewards", "btn_ok");
         ASSERT_EQ(chest.IsActive(), minutes > 0);
         EXPECT_FALSE(chest.Find("bg/img_light_bg")->IsActive());
