@@ -141,7 +141,7 @@ void UIChangeLanConfirm::RegisterComponents()
     UIBase::RegisterComponents();
     m_txtInfo = RegistCompent<Label>("bgImage/info");
     RegistBtnAndClick("bgImage/buttons/btn_ok", [this](const std::string&) { OnBtnConfirm(); });
-    RegistBtnAndClick("bgImage/buttons/btn_cancel", [this](const std::string&) { OnBtnCancel(); });
+    RegistBtnAndClick("bgImage/buttons/btn_cancel", [this](const std::string&) { OnBtnClose(); });
 }
 
 void UIChangeLanConfirm::Refresh()
@@ -164,11 +164,11 @@ void UIChangeLanConfirm::OnBtnConfirm()
 {
     if (const LanguageId* target = m_pageData.As<LanguageId>())
         LocalizationMgr::SwitchLanguage(*target);
-    OnBtnClose();
+    CloseMe();
 }
 
-void UIChangeLanConfirm::OnBtnCancel()
+void UIChangeLanConfirm::OnBtnClose()
 {
     Send<GameEvent::CancelSwitchLang>("");
-    OnBtnClose();
+    CloseMe();
 }

@@ -39,7 +39,7 @@ TEST_F(SettingsTest, TheLanguageChangesOnlyAfterAYes)
         LanguageId spoken;
         const char* title;
     };
-    for (const Case& c : {Case{"btn_close", Japanese, LanguageId::English, "Settings"},
+    for (const Case& c : {Case{"btn_close", English, LanguageId::English, "Settings"},
              Case{"buttons/btn_cancel", English, LanguageId::English, "Settings"},
              Case{"buttons/btn_ok", Japanese, LanguageId::Japanese, "設定"}})
     {
