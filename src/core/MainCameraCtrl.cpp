@@ -121,8 +121,9 @@ void MainCameraCtrl::StopMoveCamera()
 {
     if (std::exchange(m_isTouchDown, false) && inertiaTime < 0.3f && glm::length(inertia) < 0.3f)
     {
-        if (!Pointer::Touches().empty()) // where it was lifted: the mouse may be further on already
-            SceneClickUpCheck(Pointer::Touches().front().at);
+        const std::vector<Touch>& touches = Pointer::Touches();
+        if (!touches.empty() && !touches.front().isLost) // where it was lifted: the mouse may be further on already
+            SceneClickUpCheck(touches.front().at);
         inertia = startPos = Vec3(0);
         inertiaTime = 0;
     }

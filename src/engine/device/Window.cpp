@@ -57,42 +57,19 @@ Vec2 ToPixels(float x, float y) // SDL counts from the upper left, perhaps in la
     return {x / width * screen.x, screen.y - y / height * screen.y};
 }
 
+Vec2 MousePixels()
+{
+    int x = 0, y = 0;
+    SDL_GetMouseState(&x, &y);
+    return ToPixels(float(x), float(y));
+}
+
 void TellSize()
 {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(window, &width, &height);
     if (width > 0 && height > 0 && Vec2(width, height) != Device::ScreenSize())
         Device::SetScreenSize({width, height});
-}
-
-// Losing the keys and being minimised are one absence.
-void SetAway(bool away)
-{
-    if (away == isAway)
-        return;
-    isAway = away;
-    Errors::Note(away ? "the player has left" : "the player is back");
-    if (away)
-        World::TellPause(true);
-    Sounds::SetInBackground(away);
-    if (!away)
-        World::TellFocus(true);
-}
-
-void HandleWindow(const SDL_WindowEvent& event)
-{
-    switch (event.event)
-    {
-    case SDL_WINDOWEVENT_EXPOSED:
-    case SDL_WINDOWEVENT_SIZE_CHANGED:
-        needsPicture = true;
-        return TellSize();
-    case SDL_WINDOWEVENT_FOCUS_LOST:
-    case SDL_WINDOWEVENT_MINIMIZED:
-        return SetAway(true);
-    case SDL_WINDOWEVENT_FOCUS_GAINED:
-        return SetAway(false);
-    }
 }
 
 // Fingers are numbered by when they came: a second one is 1, and the next alone is 0 again.
@@ -113,6 +90,72 @@ int FingerOf(SDL_FingerID id)
         known = fingers.end() - 1;
     *known = id;
     return int(known - fingers.begin());
+}
+
+// The mouse button that was held when the player left. SDL does not hear of it when it is let go over another window, takes it
+// for held when it is pressed again, and tells nobody.
+enum class LostButton
+{
+    None,
+    Held,
+    LetGo
+} lostButton = LostButton::None;
+
+void PressUnheard(Vec2 pixels)
+{
+    if (std::exchange(lostButton, LostButton::None) == LostButton::LetGo)
+        Pointer::Press(0, pixels);
+}
+
+void WatchLostButton()
+{
+    const bool isDown = SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+    if (lostButton == LostButton::Held && !isDown)
+        lostButton = LostButton::LetGo;
+    else if (lostButton == LostButton::LetGo && isDown && !isAway && SDL_GetMouseFocus() == window)
+        PressUnheard(MousePixels());
+}
+
+void LoseFingers()
+{
+    for (int finger = 0; finger < int(fingers.size()); ++finger)
+        Pointer::Lose(finger); // the mouse is the first
+    fingers.fill(NoFinger);
+    if (SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK)
+        lostButton = LostButton::Held;
+}
+
+// Losing the keys and being minimised are one absence.
+void SetAway(bool away)
+{
+    if (away == isAway)
+        return;
+    isAway = away;
+    Errors::Note(away ? "the player has left" : "the player is back");
+    if (away)
+    {
+        LoseFingers();
+        World::TellPause(true);
+    }
+    Sounds::SetInBackground(away);
+    if (!away)
+        World::TellFocus(true);
+}
+
+void HandleWindow(const SDL_WindowEvent& event)
+{
+    switch (event.event)
+    {
+    case SDL_WINDOWEVENT_EXPOSED:
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        needsPicture = true;
+        return TellSize();
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+    case SDL_WINDOWEVENT_MINIMIZED:
+        return SetAway(true);
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+        return SetAway(false);
+    }
 }
 
 void Handle(const SDL_Event& event)
@@ -142,18 +185,18 @@ void Handle(const SDL_Event& event)
         return;
     case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT && !isTouch)
-            Pointer::Release(0, ToPixels(event.button.x, event.button.y));
+        {
+            const Vec2 pixels = ToPixels(event.button.x, event.button.y);
+            PressUnheard(pixels); // the click was too short to be watched
+            Pointer::Release(0, pixels);
+        }
         return;
     case SDL_MOUSEMOTION:
         if (!isTouch)
             Pointer::Move(0, ToPixels(event.motion.x, event.motion.y));
         return;
     case SDL_MOUSEWHEEL:
-    {
-        int x = 0, y = 0;
-        SDL_GetMouseState(&x, &y);
-        return Pointer::Wheel(ToPixels(x, y), event.wheel.preciseY * (event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1 : 1));
-    }
+        return Pointer::Wheel(MousePixels(), event.wheel.preciseY * (event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1 : 1));
     case SDL_FINGERDOWN:
         return Pointer::Press(finger(), touched());
     case SDL_FINGERMOTION:
@@ -209,6 +252,8 @@ void Window::HandleEvents()
     SDL_Event event;
     while (SDL_PollEvent(&event))
         Handle(event);
+    if (lostButton != LostButton::None)
+        WatchLostButton();
 }
 
 void Window::WaitForEvents()

@@ -30,6 +30,7 @@ struct Input
         Press,
         Move,
         Release,
+        Loss,
         Wheel
     } kind;
     int finger;
@@ -124,10 +125,10 @@ void TestLongPress(Finger& finger, const PointerEvent& event)
     }
 }
 
-void EndPress(Finger& finger, const PointerEvent& event)
+void EndPress(Finger& finger, const PointerEvent& event, bool isLost)
 {
     const Ref<SceneObject> clicked = Nearest(finger.pressed, {PointerKind::Click});
-    const bool isClick = clicked && !finger.isDragging && !(finger.isLong && clicked == finger.longPressed) &&
+    const bool isClick = clicked && !isLost && !finger.isDragging && !(finger.isLong && clicked == finger.longPressed) &&
                          clicked == Nearest(finger.hit, {PointerKind::Click});
     Send(PointerKind::Up, finger.holder ? finger.holder : Nearest(finger.pressed, {PointerKind::Up}), event);
     if (isClick)
@@ -150,7 +151,7 @@ void Tell(Finger& finger, const Touch& touch)
         BeginPress(finger, event);
     GoOn(finger, event);
     if (touch.phase == Touch::Phase::Ended)
-        EndPress(finger, event);
+        EndPress(finger, event, touch.isLost);
     else
         TestLongPress(finger, event);
 }
@@ -166,7 +167,8 @@ void ReadInputs()
         const bool isChanged = isDown && (touch->phase == Touch::Phase::Began || touch->phase == Touch::Phase::Ended);
         const bool waits = std::ranges::any_of(
             later, [&](const Input& other) { return other.finger == input.finger && other.kind != Input::Wheel; });
-        position = input.at;
+        if (input.kind != Input::Loss)
+            position = input.at;
         switch (input.kind)
         {
         case Input::Wheel:
@@ -194,6 +196,15 @@ void ReadInputs()
                 touch->moved += input.at - touch->at;
                 touch->at = input.at;
                 touch->phase = input.kind == Input::Release ? Touch::Phase::Ended : Touch::Phase::Moved;
+            }
+            break;
+        case Input::Loss:
+            if (waits || isChanged)
+                later.push_back(input);
+            else if (isDown)
+            {
+                touch->phase = Touch::Phase::Ended;
+                touch->isLost = true;
             }
             break;
         }
@@ -302,6 +313,10 @@ void Pointer::Move(int finger, Vec2 pixels)
 void Pointer::Release(int finger, Vec2 pixels)
 {
     inputs.push_back({Input::Release, finger, pixels});
+}
+void Pointer::Lose(int finger)
+{
+    inputs.push_back({Input::Loss, finger, {}});
 }
 void Pointer::Wheel(Vec2 pixels, float notches)
 {

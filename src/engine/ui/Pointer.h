@@ -19,6 +19,7 @@ struct Touch
     Vec2 at{0};     // pixels from the lower left; still read in the frame of the release
     Vec2 moved{0};  // since the frame before
     Phase phase = Phase::Began;
+    bool isLost = false; // ended, though nobody lifted it here: neither click nor tap
 };
 
 struct PointerEvent
@@ -83,6 +84,7 @@ public:
     static void Press(int finger, Vec2 pixels);
     static void Move(int finger, Vec2 pixels);
     static void Release(int finger, Vec2 pixels);
+    static void Lose(int finger); // it will be lifted elsewhere
     static void Wheel(Vec2 pixels, float notches);
 
     static void Update(); // called by the frame alone

@@ -180,16 +180,9 @@ TEST_F(WindowTest, AVisitOnASmallScreen)
     EXPECT_NEAR(place.width, place.height * 9 / 16., 1);
     EXPECT_TRUE(desktop.HasIcon(window));
 
-    // A click on the reception, by a mouse that is off at once.
-    Device::SetScreenSize({place.width, place.height});
-    const Vec3 room = DepartmentMgr::GetInstance().GetDepartmentTransform(DepartmentType::Reception)->Position();
-    const glm::ivec2 pixel(Camera::Main()->WorldToScreen(room));
-    const int x = place.x + pixel.x, y = place.y + place.height - pixel.y;
-    Xdotool("mousemove", x, y, "mousedown 1 mouseup 1 mousemove", x + 60, y - 60);
-    ASSERT_TRUE(game.Says("page shown: UIFurnitureLevelUp")) << game.Output();
-
-    // Another window takes the keys, and passes over the resting game.
+    // Another window takes the keys while the button is held, and passes over the resting game.
     const Desktop::Window other = desktop.Open({0, 200, 300, 300});
+    Xdotool("mousemove", place.x + place.width / 2, place.y + place.height / 2, "mousedown 1");
     Xdotool("windowfocus", other);
     ASSERT_TRUE(game.Says("\nthe player has left")); // a line of its own: the reminder says so too, from the start
     const std::vector<uint32_t> picture = desktop.Seen(place);
@@ -205,6 +198,16 @@ TEST_F(WindowTest, AVisitOnASmallScreen)
         return std::set(pixels.begin(), pixels.end()).size() > 100;
     };
     EXPECT_TRUE(Eventually(isNewPartDrawn));
+
+    // It is let go over there. Then a click on the reception, by a mouse that is off at once.
+    Xdotool("mousemove 100 300 mouseup 1 windowfocus", window);
+    ASSERT_TRUE(game.Says("\nthe player is back"));
+    Device::SetScreenSize({place.width + 200, place.height});
+    const Vec3 room = DepartmentMgr::GetInstance().GetDepartmentTransform(DepartmentType::Reception)->Position();
+    const glm::ivec2 pixel(Camera::Main()->WorldToScreen(room));
+    const int x = place.x + pixel.x, y = place.y + place.height - pixel.y;
+    Xdotool("mousemove", x, y, "mousedown 1 mouseup 1 mousemove", x + 60, y - 60);
+    EXPECT_TRUE(game.Says("page shown: UIFurnitureLevelUp")) << game.Output();
 
     std::filesystem::remove(save);
     desktop.PressCloseButton(window);

@@ -1,11 +1,16 @@
-#include "GameTest.h"
+#include "game/PlayedGame.h"
 
 #include "app/Game.h"
 #include "app/SceneManager.h"
+#include "core/MainCameraCtrl.h"
+#include "engine/device/Window.h"
+#include "hospital/departments/DepartmentMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "hud/UILoading.h"
 #include "hud/UIMainMenu.h"
 #include "ui/UIManager.h"
+
+#include <SDL.h>
 
 class StartTest : public GameTest
 {
@@ -79,6 +84,31 @@ TEST_F(StartTest, AChangeOfWindowDoesNotChargeTheLastAbsenceAgain)
     World::TellPause(true);
     World::TellFocus(true);
     EXPECT_EQ(data.happy, 9400);
+}
+
+// The player leaves with the button held on a room, and lets it go elsewhere.
+TEST_F(PlayedGame, WhatWasHeldBeforeAnAbsenceIsNotHeldAfterIt)
+{
+    Start();
+    ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_EVENTS), 0);
+    const SceneObject& view = MainCameraMgr::GetInstance().MainCamera->Object();
+    const Vec3 place = view.Position();
+    const Vec2 room = PixelsOf(*DepartmentMgr::GetInstance().GetDepartmentTransform(DepartmentType::Reception));
+    Pointer::Press(0, room);
+    Play(0.1f);
+    for (const SDL_WindowEventID id : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_GAINED})
+    {
+        SDL_Event event{.type = SDL_WINDOWEVENT};
+        event.window.event = id;
+        SDL_PushEvent(&event);
+    }
+    Window::HandleEvents();
+    Pointer::Move(0, room + 100.f);
+    Play(1);
+    EXPECT_EQ(view.Position(), place);
+    EXPECT_FALSE(IsOpen("UIFurnitureLevelUp"));
+    Press("UIMainMenu", "btn_task");
+    EXPECT_TRUE(IsOpen("UIMission"));
 }
 
 TEST_F(StartTest, ThePlayerIsToldOnceWhenTheDiskRefusesTheGame)
