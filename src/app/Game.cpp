@@ -25,11 +25,13 @@
 
 namespace
 {
+constexpr int MostSpeed = 1000;
+
 template <class Number> Number ReadNumber(std::string_view text, std::string_view option)
 {
     Number number{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || number < Number(0))
+    if (error != std::errc() || end != text.data() + text.size() || !(number >= Number(0)))
         throw std::invalid_argument(std::string(option) + " takes a number, not " + std::string(text));
     return number;
 }
@@ -42,8 +44,8 @@ Ticks ReadDate(std::string_view text) // 2026-05-18 or 2026-05-18T23:59:50
         copy.c_str(), "%4d-%2d-%2d%n%*1[T ]%2d:%2d:%2d%n", &year, &month, &day, &length, &hour, &minute, &second, &length);
     const std::chrono::year_month_day date{
         std::chrono::year(year), std::chrono::month(unsigned(month)), std::chrono::day(unsigned(day))};
-    if ((parts != 3 && parts != 6) || size_t(length) != copy.size() || !date.ok() || year < 1 || hour > 23 || minute > 59 ||
-        second > 59)
+    if ((parts != 3 && parts != 6) || size_t(length) != copy.size() || !date.ok() || year < 1 ||
+        std::min({hour, minute, second}) < 0 || hour > 23 || minute > 59 || second > 59)
         throw std::invalid_argument("--date takes 2026-05-18 or 2026-05-18T10:00:00, not " + copy);
     return Calendar::FromDate(year, month, day, hour, minute, second);
 }
@@ -63,10 +65,16 @@ GameOptions ReadOptions(int count, char** words)
         if (i + 1 == count)
             throw std::invalid_argument("not understood: " + option);
         const std::string value = words[++i];
+        if (value.empty()) // as of a script that has lost it
+            throw std::invalid_argument(option + " takes a value, not nothing");
         if (option == "--for")
             options.seconds = ReadNumber<double>(value, option);
         else if (option == "--speed")
+        {
             options.speed = std::max(ReadNumber<int>(value, option), 1);
+            if (options.speed > MostSpeed)
+                throw std::invalid_argument(option + " takes a number up to " + std::to_string(MostSpeed) + ", not " + value);
+        }
         else if (option == "--date")
             options.date = ReadDate(value);
         else if (option == "--seed")
@@ -93,13 +101,12 @@ void StartGame(const GameOptions& options)
 {
     if (options.verbose)
         Errors::ShowNotes();
-    if (options.headless)
-    {
+    if (options.headless || options.speed > 1)
         Clock::StepFromNow(options.date);
-        Device::SetScreenSize({options.width, options.height}); // a window tells its own, which may differ
-    }
     else if (options.date)
         Clock::SetNow(options.date);
+    if (options.headless)
+        Device::SetScreenSize({options.width, options.height}); // a window tells its own, which may differ
     if (options.seed)
         CSUtils::Seed(*options.seed);
     if (!options.language.empty())
@@ -159,40 +166,49 @@ void SetWindowIcon()
     }
 }
 
+void RunFrame(bool isSeen)
+{
+    World::Frame(
+        [isSeen]
+        {
+            if (Renderer::IsOpen() && (isSeen || Renderer::IsWanted())) // known only once the frame has done its work
+                Renderer::DrawFrame();
+        });
+}
+
 // As fast as the machine can, all clocks in step, until the time is up or the system asks for an end.
 void RunHeadless(const GameOptions& options)
 {
     constexpr double Endless = std::numeric_limits<double>::infinity();
     const double frames = std::round(options.seconds.value_or(Endless) * Clock::FramesPerSecond);
     for (double i = 1; i <= frames && !isAskedToEnd; ++i)
-    {
-        const bool isLast = i == frames;
-        World::Frame(
-            [isLast]
-            {
-                if (Renderer::IsOpen() && (isLast || Renderer::IsWanted())) // known only once the frame has done its work
-                    Renderer::DrawFrame();
-            });
-    }
+        RunFrame(i == frames);
 }
 
-// Time rests while the player is away, the picture may not.
+// The game rests while the player is away; its picture may not, and the date goes on.
 void Rest()
 {
+    using Time = std::chrono::system_clock;
+    const auto begin = Time::now();
     if (Window::NeedsPicture())
     {
         Guard("drawing", Renderer::ShowAgain);
         Window::Show();
     }
     Window::WaitForEvents();
+    const std::chrono::duration<double> rested = Time::now() - begin;
+    if (Clock::IsStepped()) // it stands without frames
+        Clock::SetNow(Clock::Now() + Ticks(rested.count() * double(TicksPerSecond)));
 }
 
 void RunInWindow(const GameOptions& options)
 {
     using Time = std::chrono::steady_clock;
     constexpr auto frameLength = std::chrono::nanoseconds(1'000'000'000 / Clock::FramesPerSecond);
+    constexpr auto mostBetweenPictures = std::chrono::milliseconds(100); // or the window would not answer
+    const auto isOver = [&] { return isAskedToEnd || (options.seconds && Clock::GameTime() >= *options.seconds); };
     auto next = Time::now();
-    while (!Window::IsClosing() && !isAskedToEnd && (!options.seconds || Clock::GameTime() < *options.seconds))
+    while (!Window::IsClosing() && !isOver())
     {
         Window::HandleEvents();
         if (Window::IsAway())
@@ -200,9 +216,10 @@ void RunInWindow(const GameOptions& options)
             Rest();
             continue;
         }
-        for (int i = 1; i < options.speed; ++i)
-            World::Frame();
-        World::Frame(Renderer::DrawFrame);
+        const auto begin = Time::now();
+        for (int i = 1; i < options.speed && !isOver() && Time::now() - begin < mostBetweenPictures; ++i)
+            RunFrame(false);
+        RunFrame(true);
         Window::Show();
         next = std::max(next + frameLength, Time::now() - frameLength); // after a stall the pace begins anew
         std::this_thread::sleep_until(next);
@@ -235,7 +252,8 @@ int RunGame(const GameOptions& options)
     if (!options.headless)
     {
         Guard("icon of the window", SetWindowIcon);
-        Sounds::Open();
+        if (options.speed == 1) // else everything would break off
+            Sounds::Open();
     }
     StartGame(options);
     options.headless ? RunHeadless(options) : RunInWindow(options);

@@ -11,8 +11,8 @@ struct GameOptions
 {
     bool headless = false, verbose = false;
     std::optional<double> seconds; // of play; else until somebody ends it
-    int speed = 1;                 // frames for each one that is drawn
-    Ticks date = 0;                // of the wall clock in runs without a player; 0: now
+    int speed = 1;                 // above 1 all clocks step in a window too, at most so often for each picture
+    Ticks date = 0;                // of the wall clock at the start; 0: now
     std::optional<uint64_t> seed;
     std::string language, dataFolder, picture;
     int width = 720, height = 1280;

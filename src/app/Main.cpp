@@ -11,7 +11,7 @@ namespace
 {
 constexpr const char* Usage = "  --headless          no window; time passes as fast as the machine can\n"
                               "  --for SECONDS       of play, then end\n"
-                              "  --speed N           frames for each one drawn\n"
+                              "  --speed N           times as fast in a window, in silence; dates in the save run ahead too\n"
                               "  --date DATE         2026-05-18 or 2026-05-18T10:00:00\n"
                               "  --seed N            the same chance again\n"
                               "  --language CODE     en, ja, ko, zh_CN or zh_TW; a choice made in the game wins\n"

@@ -1,4 +1,4 @@
-// The clocks of the game. In headless runs all of them step by one frame, however long it took to compute.
+// The clocks of the game. Without a window, or at speed, all of them step by one frame, however long it took to compute.
 #pragma once
 
 #include <cstdint>

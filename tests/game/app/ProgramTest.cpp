@@ -215,3 +215,13 @@ TEST_F(WindowTest, AVisitOnASmallScreen)
     EXPECT_TRUE(std::filesystem::exists(save));
     EXPECT_EQ(game.Output().find("error"), std::string::npos) << game.Output();
 }
+
+TEST_F(WindowTest, AtSpeedAMinuteTakesSeconds)
+{
+    const auto start = std::chrono::steady_clock::now();
+    Program game = StartProgram({"--speed", "1000"});
+    EXPECT_TRUE(Eventually([&] { return std::filesystem::exists(save); })); // as after each minute of play
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::minutes(1));
+    game.Signal(SIGINT);
+    EXPECT_EQ(game.Status(), 0) << game.Output();
+}

@@ -159,7 +159,8 @@ TEST(Options, AreUnderstoodOrRefused)
     const GameOptions options = read({"--headless", "--for", "1.5", "--size", "400x800", "--date", "2026-05-18T23:59:50"});
     EXPECT_TRUE(options.headless && options.seconds == 1.5 && options.width == 400 && options.height == 800);
     EXPECT_EQ(options.date, Calendar::FromDate(2026, 5, 18, 23, 59, 50));
-    for (const std::vector<std::string>& wrong : {std::vector<std::string>{"--for"}, {"--for", "x"}, {"--date", "2026-02-30"},
-             {"--size", "400"}, {"--seed", "-1"}, {"something", "else"}})
-        EXPECT_THROW(read(wrong), std::invalid_argument) << wrong[0];
+    for (const std::vector<std::string>& wrong : {std::vector<std::string>{"--for"}, {"--for", "x"}, {"--for", "nan"},
+             {"--date", "2026-02-30"}, {"--date", "2026-05-18T-1:-1:-1"}, {"--size", "400"}, {"--seed", "-1"},
+             {"--speed", "1001"}, {"--data-dir", ""}, {"something", "else"}})
+        EXPECT_THROW(read(wrong), std::invalid_argument) << wrong.front() << " " << wrong.back();
 }
