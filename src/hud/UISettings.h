@@ -35,6 +35,9 @@ private:
 // Asks, in the language that is still spoken, whether to speak another.
 class UIChangeLanConfirm : public UIBase
 {
+public:
+    const char* WayOut() const override { return "btn_cancel"; }
+
 protected:
     void RegisterComponents() override;
     void Refresh() override;
