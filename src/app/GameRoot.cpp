@@ -64,7 +64,11 @@ void GameRoot::OnPause(bool paused)
 }
 void GameRoot::OnQuit()
 {
-    UIManager::GetInstance().OnQuit();
-    UnaskedPages::GetInstance().PayAll();
-    PlayerMgr::GetInstance().SaveData();
+    PlayerMgr::GetInstance().InOneSave( // the end may come by force between two payments
+        []
+        {
+            UIManager::GetInstance().OnQuit();
+            UnaskedPages::GetInstance().PayAll();
+            PlayerMgr::GetInstance().SaveData();
+        });
 }

@@ -50,6 +50,7 @@ struct UGUIUtil
 {
     // The bounce of a pressed button, one at a time in the whole game: a press that comes too early is lost with its action.
     static void BtnScaleAnim(SceneObject& btnGo, float bigScale, float smallScale, std::function<void()> cb);
+    static bool IsBtnScaling() { return m_isTween; }
 
 private:
     inline static bool m_isTween = false;

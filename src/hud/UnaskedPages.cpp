@@ -3,6 +3,7 @@
 #include "core/CSUtils.h"
 #include "core/GameDefine.h"
 #include "core/GameEvent.h"
+#include "core/GameTool.h"
 #include "hospital/player/LevelMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "progression/offers/BuffPages.h"
@@ -62,7 +63,8 @@ void UnaskedPages::ShowNext()
     const GuideMgr& guide = GuideMgr::GetInstance();
     UIManager& pages = UIManager::GetInstance();
     if (m_turns.empty() || IsOpen() || guide.IsGuide() || guide.IsGuideComing() || pages.IsLocking() ||
-        pages.IsActive(m_turns.front().page)) // the player looks at another offer
+        pages.IsActive(m_turns.front().page) || // the player looks at another offer
+        UI::Util::UGUIUtil::IsBtnScaling())     // or has just pressed what may send the camera away
         return;
     m_isOpen = true;
     pages.ShowPage(m_turns.front().page, m_turns.front().data);
