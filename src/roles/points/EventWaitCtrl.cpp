@@ -94,8 +94,10 @@ Vec3 DepartmentWaitCtrl::BehindWaitPoint(int steps) const
 {
     const RoleEventBehaviour& start = DefaultWaitEventBehaviour();
     const DepartmentType department = start.GetDepartmentType();
-    const float step = department == DepartmentType::BigHead || department == DepartmentType::CosPlay ? WideStep : 1;
-    return start.Pos() - start.Orientation() * (step * float(steps));
+    const bool isWide =
+        department == DepartmentType::Reception || department == DepartmentType::BigHead || department == DepartmentType::CosPlay;
+    const int wideSteps = isWide ? std::min(steps, MaxIdleQueueLenght - 1) : 0; // behind the short line they close up
+    return start.Pos() - start.Orientation() * (WideStep * float(wideSteps) + float(steps - wideSteps));
 }
 
 Vec3 DepartmentWaitCtrl::QueueAddRole(RoleBase& role)

@@ -55,8 +55,8 @@ TEST_F(Queues, FourStandTwoSitAndTheRestMayIdle)
     const auto line = Line(desk, 7);
     const RoleEventBehaviour& start = *Places().GetWaitEvent(desk, *line[0]);
     EXPECT_EQ(Places().GetQueuePos(desk, *line[0]), desk.Pos());
-    for (const auto& [index, steps] : {std::pair(1, 0.f), {2, 1.f}, {3, 2.f}, {6, 3.f}})
-        EXPECT_EQ(Places().GetQueuePos(desk, *line[index]), start.Pos() - start.Orientation() * steps) << index;
+    for (const auto& [index, back] : {std::pair(1, 0.f), {2, 1.5f}, {3, 3.f}, {6, 4.f}})
+        EXPECT_EQ(Places().GetQueuePos(desk, *line[index]), start.Pos() - start.Orientation() * back) << index;
     for (int index = 0; index < 7; ++index)
     {
         EXPECT_EQ(Sits(desk, *line[index]), index == 4 || index == 5) << index;
@@ -66,12 +66,17 @@ TEST_F(Queues, FourStandTwoSitAndTheRestMayIdle)
 
 TEST_F(Queues, BigHeadsAndHatsKeepTheirDistance)
 {
-    for (const DepartmentType department : {BigHead, CosPlay})
+    constexpr float OneHead = 1.35f;
+    for (const DepartmentType department : {Reception, BigHead, CosPlay})
     {
-        RoleEventBehaviour& desk = Desk(department);
-        const auto line = Line(desk, 3);
-        EXPECT_GT(FlatDistance(Places().GetQueuePos(desk, *line[1]), Places().GetQueuePos(desk, *line[2])), 1.35f) // one head
-            << NameOf(department);
+        std::vector<Vec3> places; // of all its lines
+        for (const auto& desk : *Places().GetSceneEventPos(SceneEventType::talk))
+            if (desk->GetDepartmentType() == department)
+                for (const Patient* patient : Line(*desk, 4))
+                    places.push_back(Places().GetQueuePos(*desk, *patient));
+        for (const Vec3 place : places)
+            EXPECT_EQ(std::ranges::count_if(places, [=](Vec3 other) { return FlatDistance(place, other) < OneHead; }), 1)
+                << NameOf(department) << " at " << place.x << ", " << place.z;
     }
 }
 
