@@ -6,7 +6,6 @@
 #include "engine/animation/Model.h"
 #include "engine/assets/Assets.h"
 #include "engine/physics/Physics.h"
-#include "engine/time/Tween.h"
 #include "hospital/departments/DepartmentBehaviour.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "patients/PatientAI.h"
@@ -148,21 +147,6 @@ void Patient::GetDownCar()
         return;
     carObj->SetParent(Object().Parent());
     carObj->GetOrAdd<CarWheelCtrl>().Stop();
-}
-
-// ---- Up and down -----------------------------------------------------------------------------------------------------------
-
-void Patient::HopTo(const RoleEventBehaviour& point)
-{
-    HopTo(point.Pos());
-    Tweens::TurnTo(Object(), Facing(point.Orientation()), HopSeconds);
-}
-
-void Patient::HopTo(Vec3 place)
-{
-    constexpr Vec3 height(0, 0.7f, 0);
-    Tweens::Stop(Object());
-    Tweens::Path(Object(), {(Position() + place) / 2.f + height, place}, HopSeconds).SetEase(Ease::Linear);
 }
 
 // ---- The cure --------------------------------------------------------------------------------------------------------------

@@ -48,11 +48,6 @@ public:
     bool IsInCar() const { return patientData->patientCarState == PatientCarState::GetOn; }
     SceneObject* GetCar() const { return carObj.Get(); }
 
-    // ---- Onto a machine or into a bed, and down again -------------------------------------------------------------------------
-    static constexpr float HopSeconds = 0.3f;
-    void HopTo(const RoleEventBehaviour& point); // it faces as the point does when it lands
-    void HopTo(Vec3 place);
-
     // ---- The cure -------------------------------------------------------------------------------------------------------------
     void HealingFinish();
     void BigHeadCureFailed();

@@ -53,9 +53,16 @@ void Patient_WaitGhostGuideState::OnWaitFinish(const Payload&)
 
 void Patient_PersuadeState::Enter()
 {
-    ai.StopMove();
+    ai.StandStill(Later([this] { ListenToTheSpy(); }));
+}
+
+void Patient_PersuadeState::ListenToTheSpy()
+{
     if (const auto& spy = ai.Data().ChatRole)
+    {
         ai.GetRole().Face(spy->Position());
+        spy->TurnToFace(ai.GetRole().Position()); // he looked at the seat
+    }
     ai.SetRoleAnimatorState(Ani_Talk);
 }
 
@@ -66,9 +73,15 @@ void Patient_PersuadeState::Exit()
 
 void Patient_CowerState::Enter()
 {
-    ai.StopMove();
-    ai.SetRoleAnimatorState(Ani_HoldHead);
+    ai.StandStill(Later([this, wasSeated = ai.IsSeated()] { HoldHead(wasSeated); }));
     After(AnimatorExtend::ClipFallback + 1, [this] { ai.ChangeThink(); });
+}
+
+void Patient_CowerState::HoldHead(bool wasSeated)
+{
+    if (wasSeated) // with its back to the seat it would fall onto it
+        ai.GetRole().TurnToFace(ai.Object().ToWorld(Vec3(1, 0, 0)));
+    ai.SetRoleAnimatorState(Ani_HoldHead);
 }
 
 void Patient_OnKillState::Enter()

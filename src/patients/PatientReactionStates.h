@@ -34,6 +34,9 @@ public:
     using RoleState::RoleState;
     void Enter() override;
     void Exit() override;
+
+private:
+    void ListenToTheSpy();
 };
 
 // Under the raised scythe. No queue calls it away, and it goes on by itself when the blow does not come.
@@ -42,6 +45,9 @@ class Patient_CowerState : public PatientState
 public:
     using RoleState::RoleState;
     void Enter() override;
+
+private:
+    void HoldHead(bool wasSeated);
 };
 
 class Patient_OnKillState : public PatientState

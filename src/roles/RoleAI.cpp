@@ -4,6 +4,7 @@
 #include "roles/RoleAnimator.h"
 #include "roles/RoleNavMeshAgent.h"
 #include "roles/idle/ChatMgr.h"
+#include "roles/idle/Elbowroom.h"
 #include "roles/idle/ShortStates.h"
 #include "roles/points/RoleEventBehaviour.h"
 
@@ -64,6 +65,22 @@ void RoleAI::MoveDistanceFinish(Vec3 pos, Vec3 orientation, Callback<bool> finis
 void RoleAI::StopMove()
 {
     m_role->GetNavMeshAgent()->StopMove();
+}
+
+bool RoleAI::IsSeated() const
+{
+    return Elbowroom::SeatOf(*m_role);
+}
+
+void RoleAI::StandStill(Callback<> then)
+{
+    StopMove();
+    const RoleEventBehaviour* const seat = Elbowroom::SeatOf(*m_role);
+    if (!seat)
+        return then();
+    SetRoleAnimatorState(RoleAnimatorState::Ani_Idle);
+    m_role->HopTo(Elbowroom::Before(*seat, *m_role));
+    Timers::After(RoleBase::HopSeconds, m_role->Life(), std::move(then));
 }
 
 void RoleAI::SetRoleAnimatorState(RoleAnimatorState state, Callback<> onDone)

@@ -99,6 +99,21 @@ Tween RoleBase::TurnToFace(Vec3 place, float seconds)
     return Tweens::TurnTo(Object(), TurnTowards(Object(), place), seconds);
 }
 
+// ---- Up and down ----------------------------------------------------------------------------------------------------------
+
+void RoleBase::HopTo(const RoleEventBehaviour& point)
+{
+    HopTo(point.Pos());
+    Tweens::TurnTo(Object(), Facing(point.Orientation()), HopSeconds);
+}
+
+void RoleBase::HopTo(Vec3 place)
+{
+    constexpr Vec3 height(0, 0.7f, 0);
+    Tweens::Stop(Object());
+    Tweens::Path(Object(), {(Position() + place) / 2.f + height, place}, HopSeconds).SetEase(Ease::Linear);
+}
+
 // ---- What others do to it -------------------------------------------------------------------------------------------------
 
 void RoleBase::ClickRole()

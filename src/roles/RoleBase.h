@@ -41,6 +41,11 @@ public:
     void Face(Vec3 place); // upright; it stays as it stands when it is there
     Tween TurnToFace(Vec3 place, float seconds = 0.15f);
 
+    // ---- Onto a machine, into a bed or off a seat -----------------------------------------------------------------------------
+    static constexpr float HopSeconds = 0.3f;
+    void HopTo(const RoleEventBehaviour& point); // it faces as the point does when it lands
+    void HopTo(Vec3 place);
+
     // ---- What others do to it -----------------------------------------------------------------------------------------------
     void ClickRole();
     void CallQueueIndex(RoleEventBehaviour* point, int index); // its queue tells it its place

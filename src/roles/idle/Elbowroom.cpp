@@ -4,6 +4,7 @@
 #include "roles/RoleBase.h"
 #include "roles/RoleMgr.h"
 #include "roles/RoleNavMeshAgent.h"
+#include "roles/points/GameSceneEventTarget.h"
 
 namespace
 {
@@ -56,4 +57,35 @@ Vec3 Elbowroom::Near(Vec3 place, const RoleBase& newcomer)
                 return beside;
         }
     return newcomer.Position();
+}
+
+const RoleEventBehaviour* Elbowroom::SeatOf(const RoleBase& role)
+{
+    constexpr float HalfASeat = 0.5f;
+    GameSceneEventTarget& places = *GameSceneEventTarget::GetInstance();
+    for (const SceneEventType kind : {SceneEventType::sitWait, SceneEventType::PublicSit, SceneEventType::ToiletShit})
+        for (const Ref<RoleEventBehaviour>& seat : *places.GetSceneEventPos(kind))
+            if (FlatDistance(seat->Pos(), role.Position()) < HalfASeat && seat->IsCanUseEvent())
+                return seat.Get();
+    return nullptr;
+}
+
+Vec3 Elbowroom::Before(const RoleEventBehaviour& seat, const RoleBase& sitter)
+{
+    constexpr float Hop = 1, InTheWay = 0.7f;
+    const auto isTaken = [&](Vec3 place)
+    {
+        const auto isThere = [&](const auto& entry)
+        {
+            const Ref<RoleBase>& other = entry.second;
+            return other && other != &sitter && FlatDistance(other->Position(), place) < InTheWay;
+        };
+        return std::ranges::any_of(RoleMgr::GetInstance().GetAllRoles(), isThere);
+    };
+    const Vec3 ahead = seat.Pos() + seat.Orientation() * Hop;
+    for (const float turn : {0.f, 50.f, -50.f})
+        if (const Vec3 place = seat.Pos() + Turn({0, turn, 0}) * seat.Orientation() * Hop;
+            !isTaken(place) && IsOpenBetween(ahead, place))
+            return place;
+    return ahead;
 }

@@ -32,9 +32,16 @@ void Role_StrollState::Enter()
 void Role_ScareState::Enter()
 {
     isMove = false;
-    ai.StopMove();
+    ai.StandStill(Later([this] { TakeFright(); }));
+}
+
+void Role_ScareState::TakeFright()
+{
     if (ghost)
+    {
         Role().TurnToFace(ghost->Position());
+        ghost->TurnToFace(Role().Position()); // it looked at the seat
+    }
     ShowEmoji(FrightEmoji);
     ai.SetRoleAnimatorState(Ani_Terrify, Later([this] { Escape(); }));
     const int before = CSUtils::RandomInt(80, 100), after = before - Config::GlobalConfig::getInstace().Rest_reduce_ghost;
@@ -86,7 +93,11 @@ void Role_ScareState::Exit()
 
 void Role_ClickRoleState::Enter()
 {
-    ai.StopMove();
+    ai.StandStill(Later([this] { Start(); }));
+}
+
+void Role_ClickRoleState::Start()
+{
     const auto [clip, emoji] = CSUtils::RandomArrayItem(StartsAndEmojis);
     ai.SetRoleAnimatorState(clip, Later([this] { ai.ChangeThink(); }));
     ShowEmoji(emoji);

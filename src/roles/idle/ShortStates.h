@@ -19,6 +19,7 @@ public:
     void Exit() override;
 
 private:
+    void TakeFright();
     void Escape();
     void RunTo(Vec3 refuge);
     void StopRunning();
@@ -33,4 +34,7 @@ class Role_ClickRoleState : public IdleState
 public:
     using Pastime::Pastime;
     void Enter() override;
+
+private:
+    void Start();
 };

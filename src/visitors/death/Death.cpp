@@ -44,10 +44,10 @@ public:
 
     void Enter() override
     {
-        const Patient* const victim = Victim();
-        if (!victim)
+        if (!Victim())
             return ai.KillPatientFinish();
-        ai.GetRole().Face(victim->Position());
+        FaceVictim();
+        After(RoleBase::HopSeconds, [this] { FaceVictim(); }); // it may have hopped off its seat
         ai.SetRoleAnimatorState(Ani_Attack, Later([this] { Strike(); }));
     }
 
@@ -60,6 +60,11 @@ public:
 
 private:
     Patient* Victim() const { return dynamic_cast<Patient*>(RoleMgr::GetInstance().GetRole(victimID)); }
+    void FaceVictim()
+    {
+        if (const Patient* const victim = Victim())
+            ai.GetRole().TurnToFace(victim->Position());
+    }
     void Strike()
     {
         if (Patient* const victim = Victim())

@@ -4,6 +4,7 @@
 #include "core/GameEvent.h"
 #include "hospital/GameMgr.h"
 #include "patients/Patient.h"
+#include "patients/PatientAI.h"
 #include "patients/PatientMoneyItem.h"
 #include "roles/RoleAI.h"
 #include "roles/RoleAnimator.h"
@@ -83,6 +84,38 @@ TEST_F(Pastimes, EachEndsByItselfOrByATapWithNothingKept)
             EXPECT_FALSE(HoldsAnything(patient)) << step << ", tapped: " << tapped;
             patient.ExitHospital();
         }
+}
+
+TEST_F(Pastimes, WhoIsDisturbedOnASeatHopsOffIt)
+{
+    RoleBase& visitor = *RoleMgr::GetInstance().CreatePatient(Places().GetRandomSceneEventPos(SceneEventType::stroll), false);
+    const auto isTapped = [](Patient& patient) { patient.ClickRole(); };
+    const auto seesAGhost = [&](Patient& patient) { patient.ChangeScary(visitor); };
+    const auto meetsTheSpy = [](Patient& patient) { patient.GetRoleAI()->RootState().ChangeState("Patient_PersuadeState"); };
+    const auto isSeized = [](Patient& patient) { patient.GetPatientAI().Cower(); };
+    struct Disturbance
+    {
+        const char *pastime, *step;
+        float visitorAhead; // on a bench in the way, in a toilet not
+        std::function<void(Patient&)> disturb;
+    };
+    for (const auto& [pastime, step, visitorAhead, disturb] : {Disturbance{"Patient_SeatState", "Seating", 0.8f, isTapped},
+             {"Patient_SeatState", "Seating", 0.8f, seesAGhost}, {"Patient_SeatState", "Seating", 0.8f, meetsTheSpy},
+             {"Patient_SeatState", "Seating", 0.8f, isSeized}, {"Role_ToiletState", "Toileting", 3, isTapped}})
+    {
+        Patient& patient = PatientIn(pastime);
+        ASSERT_TRUE(Reaches(patient, step));
+        Play(0.5f);
+        const Vec3 seat = patient.Position();
+        visitor.Object().SetPosition(seat + patient.Object().Forward() * visitorAhead);
+        disturb(patient);
+        Play(0.5f);
+        const std::string now = patient.GetRoleAI()->RootState().CurrentPath();
+        EXPECT_GT(FlatDistance(patient.Position(), seat), 0.8f) << now;
+        EXPECT_GT(FlatDistance(patient.Position(), visitor.Position()), 0.7f) << now;
+        EXPECT_EQ(std::ranges::count(Places().Holdings(), patient.GetID(), &Holding::roleID), 0) << now;
+        patient.ExitHospital();
+    }
 }
 
 TEST_F(Pastimes, AllInTheLineGetTheirCanAndPayForIt)

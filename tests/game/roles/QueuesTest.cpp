@@ -109,6 +109,21 @@ TEST_F(Queues, ASeatComesBackWhenItsHolderMissesItsCallOrLeaves)
     EXPECT_TRUE(Sits(desk, *line[9]));
 }
 
+TEST_F(Queues, WhoIsTappedOnItsSeatSitsDownThereAgain)
+{
+    RoleEventBehaviour& desk = Desk(Reception);
+    RoleMgr::GetInstance().Clear(); // nobody serves
+    Patient& patient = *Line(desk, 5).back();
+    patient.StartAI();
+    const auto fromItsSeat = [&] { return FlatDistance(patient.Position(), Places().GetWaitEvent(desk, patient)->Pos()); };
+    const auto sits = [&] { return IsIn(patient, "WaitState") && fromItsSeat() < 0.2f; };
+    ASSERT_TRUE(PlayUntil(sits, 60));
+    patient.ClickRole();
+    Play(0.5f);
+    EXPECT_GT(fromItsSeat(), 0.8f);
+    EXPECT_TRUE(PlayUntil(sits, 10));
+}
+
 TEST_F(Queues, OnlyWhoHasStrayedIsOvertaken)
 {
     RoleEventBehaviour& desk = Desk(CosPlay);
