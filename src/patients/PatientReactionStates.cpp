@@ -5,6 +5,7 @@
 #include "patients/Patient.h"
 #include "patients/PatientAI.h"
 #include "patients/PatientNavMeshAgent.h"
+#include "roles/idle/Elbowroom.h"
 #include "tutorial/GuideMgr.h"
 
 using enum RoleAnimatorState;
@@ -73,7 +74,7 @@ void Patient_PersuadeState::Exit()
 
 void Patient_CowerState::Enter()
 {
-    ai.StandStill(Later([this, wasSeated = ai.IsSeated()] { HoldHead(wasSeated); }));
+    ai.StandStill(Later([this, wasSeated = Elbowroom::SeatOf(ai.GetRole()) != nullptr] { HoldHead(wasSeated); }));
     After(AnimatorExtend::ClipFallback + 1, [this] { ai.ChangeThink(); });
 }
 

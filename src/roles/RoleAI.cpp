@@ -67,11 +67,6 @@ void RoleAI::StopMove()
     m_role->GetNavMeshAgent()->StopMove();
 }
 
-bool RoleAI::IsSeated() const
-{
-    return Elbowroom::SeatOf(*m_role);
-}
-
 void RoleAI::StandStill(Callback<> then)
 {
     StopMove();

@@ -30,7 +30,6 @@ public:
     void WalkTo(Vec3 place, Vec3 facing, Callback<> arrived, bool isTurn = true, float arriveDistance = -1);
     void MoveDistanceFinish(Vec3 pos, Vec3 orientation, Callback<bool> finish, float distance); // over after that far
     void StopMove();
-    bool IsSeated() const;
     void StandStill(Callback<> then); // off its seat first, if it sits on one: it would stand up in the middle of it
     void SetRoleAnimatorState(RoleAnimatorState state, Callback<> onDone = {});
     RoleBase& GetRole() const { return *m_role; }
