@@ -82,8 +82,8 @@ void UnaskedPages::OnClosePage(const Payload& payload)
 
 void UnaskedPages::PayAll()
 {
-    for (const auto& [page, data] : std::exchange(m_turns, {}))
-        Pay({page, data});
+    for (; !m_turns.empty(); m_turns.pop_front()) // a star costs praise, which may bring complaints
+        Pay({m_turns.front().page, m_turns.front().data});
 }
 
 void UnaskedPages::PayInto(PlayerData& saved) const

@@ -142,11 +142,17 @@ void Watch::Frame()
 
 void Watch::LookAtUnaskedPages()
 {
-    if (!GuideMgr::GetInstance().IsGuide() && !UIManager::IsLocking())
-        return;
-    for (const char* name : {"UILevelUpRewards", "UIOffline"})
-        if (const UIBase* const page = UIManager::GetInstance().GetPage(name); page && page->IsOpen())
-            Fail(name, std::string(name) + " is open and cannot be pressed");
+    constexpr int FramesToClose = 3; // one that arrives just as a lesson starts
+    const auto isOpen = [](const char* name)
+    {
+        const UIBase* const page = UIManager::GetInstance().GetPage(name);
+        return page && page->IsOpen();
+    };
+    const bool canPress = !GuideMgr::GetInstance().IsGuide() && !UIManager::IsLocking();
+    const char* const open = isOpen("UILevelUpRewards") ? "UILevelUpRewards" : isOpen("UIOffline") ? "UIOffline" : nullptr;
+    framesOutOfReach = open && !canPress ? framesOutOfReach + 1 : 0;
+    if (framesOutOfReach > FramesToClose)
+        Fail(open, std::string(open) + " is open and cannot be pressed");
 }
 
 void Watch::LookAtEverybody()

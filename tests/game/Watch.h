@@ -49,6 +49,6 @@ private:
     std::set<const RoleEventBehaviour*> unexplained;               // taken at the last look, and nobody seemed to have it
     std::vector<Counts> counts;                                    // one a minute
     std::map<int, double> hungrySince;                             // by the number of the order: one may eat twice in a row
-    int mostRoomsAndPages = 0;
+    int mostRoomsAndPages = 0, framesOutOfReach = 0;
     std::set<std::string> failed;
 };
