@@ -226,6 +226,13 @@ void UIMoneyGroup::UpdateHappy()
     m_happy_icon->SetSprite("main", ShowShare(*m_txt_happy, Player().GetData().happy, PraiseScores).face);
 }
 
+void UIMoneyGroup::Tick()
+{
+    constexpr int TenthOfASecond = Clock::FramesPerSecond / 10;
+    if (Clock::Frame() % TenthOfASecond == 0)
+        UpdatePatients();
+}
+
 void UIMoneyGroup::UpdatePatients()
 {
     const RoleMgr& roles = RoleMgr::GetInstance();

@@ -27,8 +27,8 @@ protected:
     void RegisterComponents() override;
     void RegisterEvents() override;
     void Refresh() override;
-    void Tick() override { UpdatePatients(); } // some come, or set out, without news of their own
-    void SetParent() override {}               // it lies where its host lies
+    void Tick() override;        // some come, or set out, without news of their own
+    void SetParent() override {} // it lies where its host lies
 
 private:
     void RegisterTips();

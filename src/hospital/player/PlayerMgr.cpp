@@ -89,9 +89,13 @@ void PlayerMgr::SaveData()
         return;
     }
     StampPresence();
-    PlayerData saved = GetData();
-    UnaskedPages::GetInstance().PayInto(saved); // or a game that ends by force would lose it
-    SaveBehind::Write(GameDefine::PlayerDataSaveName, Records::ToText(saved),
+    PlayerData& data = GetData();
+    const int gold = data.gold, diamonds = data.diamond;
+    UnaskedPages::GetInstance().PayInto(data); // for the file alone: a game that ends by force would lose it
+    const std::string text = Records::ToText(data);
+    data.gold = gold;
+    data.diamond = diamonds;
+    SaveBehind::Write(GameDefine::PlayerDataSaveName, text,
         [this](bool saved)
         {
             if (!saved && m_lastSaveWorked) // told once, not every minute
