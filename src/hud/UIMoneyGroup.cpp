@@ -160,6 +160,7 @@ void UIMoneyGroup::Refresh()
     UpdateLevel();
     UpdateClean();
     UpdateHappy();
+    UpdatePatients();
     UpdateAutoCreateRoleInterval();
     CheckNewUser();
 }
