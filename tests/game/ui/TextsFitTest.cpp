@@ -85,7 +85,7 @@ TEST_F(TextsFitTest, CaptionsOfAllPages)
     for (const auto& [name, page] : Assets::Document("pages.json")["pages"].Items())
         if (name != "UIRoot")
             if (SceneObject* made = Pools::Take("UIPage/" + name, &root))
-                walk(walk, page, *made);
+                walk(walk, page["root"], *made);
 }
 
 TEST_F(TextsFitTest, TextsThatCodeWrites)
