@@ -4,7 +4,7 @@
 std::span<const Text> ClinicTexts()
 {
     static constexpr Text texts[] = {
-        {"h_hire_01", "On duty", "值班中", "值班中", "当番中", "근무 중"},
+        {"h_hire_01", "On duty", "值班中", "值班中", "勤務中", "근무 중"},
         {"h_hire_02", "Hire", "雇用", "雇用", "雇う", "고용"},
         {"h_hire_03", "Hired", "已雇用", "已雇用", "雇用済み", "고용 완료"},
         {"h_hire_04", "Off duty", "下班了", "下班了", "勤務外", "근무 끝"},
@@ -58,7 +58,7 @@ std::span<const Text> ClinicTexts()
             "有些脑袋长得比帽子快。\n让<color=#8e44ad>压头机</color>轻轻抱三下，帽子又合适了。",
             "有些腦袋長得比帽子快。\n讓<color=#8e44ad>壓頭機</color>輕輕抱三下，帽子又合適了。",
             "帽子より早く育つ頭もあります。\n<color=#8e44ad>頭プレス機</color>がやさしく三回ギュッとすれば、元どおり。",
-            "모자보다 빨리 자라는 머리도 있습니다.\n<color=#8e44ad>머리 압축기</color>가 살살 세 번 안아 주면 다시 맞습니다.",
+            "모자보다 빨리 자라는 머리도 있습니다.\n<color=#8e44ad>머리 압축기</color>가 살살 세 번 안아 주면 모자가 다시 맞습니다.",
         },
         {
             "h_keshi_desc_06",
@@ -71,8 +71,8 @@ std::span<const Text> ClinicTexts()
         {
             "h_keshi_desc_07",
             "Croaking, hopping, flies for lunch.\nOnly <color=#8e44ad>a kiss</color> helps, and our doctor is very brave.",
-            "呱呱叫，蹦蹦跳，午饭吃苍蝇。\n只有<color=#8e44ad>一个吻</color>能治好，而我们的医生很勇敢。",
-            "呱呱叫，蹦蹦跳，午餐吃蒼蠅。\n只有<color=#8e44ad>一個吻</color>能治好，而我們的醫生很勇敢。",
+            "呱呱叫，蹦蹦跳，午饭吃苍蝇。\n只有<color=#8e44ad>一个吻</color>能治好，幸亏我们的医生很勇敢。",
+            "呱呱叫，蹦蹦跳，午餐吃蒼蠅。\n只有<color=#8e44ad>一個吻</color>能治好，幸虧我們的醫生很勇敢。",
             "ケロケロ鳴いて、ぴょんと跳ねて、お昼はハエ。\n効くのは<color=#8e44ad>キス</color>だけ。勇敢な先生がいます。",
             "개굴개굴, 폴짝폴짝, 점심은 파리.\n약은 <color=#8e44ad>입맞춤</color>뿐인데, 우리 의사는 아주 용감합니다.",
         },
@@ -95,8 +95,8 @@ std::span<const Text> ClinicTexts()
         {
             "h_keshi_desc_10",
             "First a step, then a stair, then the world.\nHere patients get <color=#8e44ad>back on their feet</color>.",
-            "先走一步，再上台阶，然后走遍世界。\n病人在这里<color=#8e44ad>重新站起来</color>。",
-            "先走一步，再上階梯，然後走遍世界。\n病人在這裡<color=#8e44ad>重新站起來</color>。",
+            "先迈一步，再上台阶，然后走遍世界。\n病人在这里<color=#8e44ad>重新站起来</color>。",
+            "先跨一步，再上階梯，然後走遍世界。\n病人在這裡<color=#8e44ad>重新站起來</color>。",
             "まず一歩、次に階段、そして世界へ。\nここで患者さんは<color=#8e44ad>また歩きはじめます</color>。",
             "한 걸음, 한 계단, 그다음은 온 세상.\n환자들이 이곳에서 <color=#8e44ad>다시 일어섭니다</color>.",
         },
@@ -212,7 +212,7 @@ std::span<const Text> ClinicTexts()
             "有些脑袋长得比帽子快。让<color=#8e44ad>压头机</color>轻轻抱三下，帽子又合适了。",
             "有些腦袋長得比帽子快。讓<color=#8e44ad>壓頭機</color>輕輕抱三下，帽子又合適了。",
             "帽子より早く育つ頭もあります。<color=#8e44ad>頭プレス機</color>がやさしく三回ギュッとすれば、元どおり。",
-            "모자보다 빨리 자라는 머리도 있습니다. <color=#8e44ad>머리 압축기</color>가 살살 세 번 안아 주면 다시 맞습니다.",
+            "모자보다 빨리 자라는 머리도 있습니다. <color=#8e44ad>머리 압축기</color>가 살살 세 번 안아 주면 모자가 다시 맞습니다.",
         },
         {
             "h_keshi_desc_06b",
@@ -225,8 +225,8 @@ std::span<const Text> ClinicTexts()
         {
             "h_keshi_desc_07b",
             "Croaking, hopping, flies for lunch. Only <color=#8e44ad>a kiss</color> helps, and our doctor is very brave.",
-            "呱呱叫，蹦蹦跳，午饭吃苍蝇。只有<color=#8e44ad>一个吻</color>能治好，而我们的医生很勇敢。",
-            "呱呱叫，蹦蹦跳，午餐吃蒼蠅。只有<color=#8e44ad>一個吻</color>能治好，而我們的醫生很勇敢。",
+            "呱呱叫，蹦蹦跳，午饭吃苍蝇。只有<color=#8e44ad>一个吻</color>能治好，幸亏我们的医生很勇敢。",
+            "呱呱叫，蹦蹦跳，午餐吃蒼蠅。只有<color=#8e44ad>一個吻</color>能治好，幸虧我們的醫生很勇敢。",
             "ケロケロ鳴いて、ぴょんと跳ねて、お昼はハエ。効くのは<color=#8e44ad>キス</color>だけ。勇敢な先生がいます。",
             "개굴개굴, 폴짝폴짝, 점심은 파리. 약은 <color=#8e44ad>입맞춤</color>뿐인데, 우리 의사는 아주 용감합니다.",
         },
@@ -249,8 +249,8 @@ std::span<const Text> ClinicTexts()
         {
             "h_keshi_desc_10b",
             "First a step, then a stair, then the world. Here patients get <color=#8e44ad>back on their feet</color>.",
-            "先走一步，再上台阶，然后走遍世界。病人在这里<color=#8e44ad>重新站起来</color>。",
-            "先走一步，再上階梯，然後走遍世界。病人在這裡<color=#8e44ad>重新站起來</color>。",
+            "先迈一步，再上台阶，然后走遍世界。病人在这里<color=#8e44ad>重新站起来</color>。",
+            "先跨一步，再上階梯，然後走遍世界。病人在這裡<color=#8e44ad>重新站起來</color>。",
             "まず一歩、次に階段、そして世界へ。ここで患者さんは<color=#8e44ad>また歩きはじめます</color>。",
             "한 걸음, 한 계단, 그다음은 온 세상. 환자들이 이곳에서 <color=#8e44ad>다시 일어섭니다</color>.",
         },
@@ -365,7 +365,7 @@ std::span<const Text> ClinicTexts()
             "勤杂工和候诊的病人会花钱吃饭，<color=#8e44ad>新病人也来得更快</color>。",
             "勤雜工和候診的病人會花錢吃飯，<color=#8e44ad>新病人也來得更快</color>。",
             "用務員や順番待ちの患者さんが食事にお金を払います。<color=#8e44ad>新しい患者さんも早く来ます</color>。",
-            "잡부와 기다리는 환자가 밥값을 냅니다. <color=#8e44ad>새 환자도 더 빨리 옵니다</color>.",
+            "잡부와 대기 환자가 밥값을 냅니다. <color=#8e44ad>새 환자도 더 빨리 옵니다</color>.",
         },
         {
             "h_keshi_desc02006",

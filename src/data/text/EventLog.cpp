@@ -60,7 +60,7 @@ std::span<const Text> EventLogTexts()
             "You have upgraded <color=#8e44ad>{0}</color>'s <color=#8e44ad>{1}</color>, which makes it more efficient!",
             "您升级了<color=#8e44ad>{0}</color>的<color=#8e44ad>{1}</color>，效率更高了！",
             "您升級了<color=#8e44ad>{0}</color>的<color=#8e44ad>{1}</color>，效率更高了！",
-            "<color=#8e44ad>{0}</color>の<color=#8e44ad>{1}</color>がアップグレードして、効率が上がりました！",
+            "<color=#8e44ad>{0}</color>の<color=#8e44ad>{1}</color>をアップグレードして、効率が上がりました！",
             "<color=#8e44ad>{0}</color>의 <color=#8e44ad>{1}</color> 업그레이드로 효율이 높아졌습니다!",
         },
         {

@@ -71,9 +71,9 @@ std::span<const Text> GuideTexts()
         {
             "guide_07",
             "Tap the <color=#8e44ad>coins</color> before somebody slips on them!",
-            "快点<color=#8e44ad>金币</color>，别让人踩到滑倒！",
-            "快點<color=#8e44ad>金幣</color>，別讓人踩到滑倒！",
-            "だれかがすべる前に、<color=#8e44ad>コイン</color>をタップしましょう！",
+            "快点一下<color=#8e44ad>金币</color>，别让人踩到滑倒！",
+            "快點一下<color=#8e44ad>金幣</color>，別讓人踩到滑倒！",
+            "誰かがすべる前に、<color=#8e44ad>コイン</color>をタップしましょう！",
             "누가 미끄러지기 전에 <color=#8e44ad>코인</color>을 눌러요!",
         },
         {
@@ -201,7 +201,7 @@ std::span<const Text> GuideTexts()
             "Did you hear that bang? Something is <color=#8e44ad>broken</color>!",
             "听到那声巨响了吗？有东西<color=#8e44ad>坏了</color>！",
             "聽到那聲巨響了嗎？有東西<color=#8e44ad>壞了</color>！",
-            "今の音、聞こえましたか？何かが<color=#8e44ad>こわれました</color>！",
+            "今の音、聞こえましたか？何かが<color=#8e44ad>壊れました</color>！",
             "방금 그 소리 들으셨어요? 뭔가 <color=#8e44ad>고장 났어요</color>!",
         },
         {
@@ -209,7 +209,7 @@ std::span<const Text> GuideTexts()
             "Oh no! The treatment machine in the <color=#8e44ad>{0}</color> is broken!",
             "糟了！<color=#8e44ad>{0}</color>的治疗仪器坏了！",
             "糟了！<color=#8e44ad>{0}</color>的治療儀器壞了！",
-            "大変です！<color=#8e44ad>{0}</color>の治療機器がこわれました！",
+            "大変です！<color=#8e44ad>{0}</color>の治療機器が壊れました！",
             "큰일이에요! <color=#8e44ad>{0}</color>의 치료 기기가 고장 났어요!",
         },
         {
@@ -254,7 +254,7 @@ std::span<const Text> GuideTexts()
         },
         {
             "guide_30",
-            "Even our staff get tired. In the <color=#8e44ad>lounge</color> they catch their breath.",
+            "Even our staff gets tired. In the <color=#8e44ad>lounge</color> they catch their breath.",
             "员工也会累，<color=#8e44ad>休息室</color>能让他们喘口气。",
             "員工也會累，<color=#8e44ad>休息室</color>能讓他們喘口氣。",
             "スタッフだって疲れます。<color=#8e44ad>ラウンジ</color>でひと息つけますよ。",
@@ -370,7 +370,7 @@ std::span<const Text> GuideTexts()
             "升级<color=#8e44ad>公共设施</color>，少一点<color=#8e44ad>垃圾</color>，大家又会喜欢我们的！",
             "升級<color=#8e44ad>公共設施</color>，少一點<color=#8e44ad>垃圾</color>，大家又會喜歡我們的！",
             "<color=#8e44ad>共用の設備</color>をよくして<color=#8e44ad>ゴミ</color>を減らせば、また好かれますよ！",
-            "<color=#8e44ad>공용 시설</color>을 업그레이드하고 <color=#8e44ad>쓰레기</color>도 챙기면 다시 사랑받을 거예요!",
+            "<color=#8e44ad>공용 시설</color>을 업그레이드하고 <color=#8e44ad>쓰레기</color>도 치우면 다시 사랑받을 거예요!",
         },
         {
             "guide_45",
@@ -439,8 +439,8 @@ std::span<const Text> GuideTexts()
         {
             "guide_53",
             "A <color=#8e44ad>spy</color>! He's after our machines. Tap him, quick!",
-            "有<color=#8e44ad>商业间谍</color>！他盯上我们的仪器了，快点他！",
-            "有<color=#8e44ad>商業間諜</color>！他盯上我們的儀器了，快點他！",
+            "有<color=#8e44ad>商业间谍</color>！他盯上我们的仪器了，快点一下他！",
+            "有<color=#8e44ad>商業間諜</color>！他盯上我們的儀器了，快點一下他！",
             "<color=#8e44ad>産業スパイ</color>です！機器がねらわれています。早くタップを！",
             "<color=#8e44ad>산업 스파이</color>예요! 기기를 노리고 있어요. 얼른 눌러요!",
         },
@@ -474,7 +474,7 @@ std::span<const Text> GuideTexts()
             "幽灵会<color=#8e44ad>吓坏</color>病人和员工，还有我，一点点。",
             "幽靈會<color=#8e44ad>嚇壞</color>病人和員工，還有我，一點點。",
             "おばけは患者さんとスタッフを<color=#8e44ad>こわがらせます</color>。私も、ちょっとだけ。",
-            "유령은 환자와 직원을 <color=#8e44ad>겁나게 해요</color>. 저도 조금요.",
+            "유령은 환자와 직원을 <color=#8e44ad>놀라게 해요</color>. 저도 조금요.",
         },
         {
             "guide_58",
@@ -587,7 +587,7 @@ std::span<const Text> GuideTexts()
             "We could use another pair of hands: a <color=#8e44ad>nurse</color>. Tap here!",
             "我们还缺个帮手，请一位<color=#8e44ad>护士</color>吧，点这里！",
             "我們還缺個幫手，請一位<color=#8e44ad>護理師</color>吧，點這裡！",
-            "もう一人、手がほしいですね。<color=#8e44ad>看護師</color>です。ここをタップ！",
+            "もう一人いると助かりますね。<color=#8e44ad>看護師</color>を雇いましょう。ここをタップ！",
             "일손이 하나 더 필요해요. 바로 <color=#8e44ad>간호사</color>예요. 여기를 눌러요!",
         },
         {
@@ -619,8 +619,8 @@ std::span<const Text> GuideTexts()
             "You've got it! The rest is up to you, director: <color=#8e44ad>buy and upgrade</color> what you like.",
             "您学会了！院长，接下来就看您的了，尽情<color=#8e44ad>购买和升级</color>吧。",
             "您學會了！院長，接下來就看您的了，盡情<color=#8e44ad>購買和升級</color>吧。",
-            "ばっちりです！あとは院長におまかせします。好きなものを<color=#8e44ad>買って強化</color>してくださいね。",
-            "완벽해요! 이제 원장님께 맡길게요. 마음껏 <color=#8e44ad>사고 업그레이드</color>하세요.",
+            "ばっちりです！あとは院長におまかせします。好きなものを<color=#8e44ad>買ってアップグレード</color>してくださいね。",
+            "완벽해요! 이제 원장님께 맡길게요. 마음껏 <color=#8e44ad>구입하고 업그레이드</color>하세요.",
         },
         {
             "newguide_17",
@@ -664,7 +664,7 @@ std::span<const Text> GuideTexts()
         },
         {
             "newguide_22",
-            "Nee-naw, nee-naw! The <color=#8e44ad>ambulance</color> is here already!",
+            "Wee-oo, wee-oo! The <color=#8e44ad>ambulance</color> is here already!",
             "呜哇呜哇！<color=#8e44ad>救护车</color>已经到了！",
             "喔咿喔咿！<color=#8e44ad>救護車</color>已經到了！",
             "ピーポーピーポー！もう<color=#8e44ad>救急車</color>が来ました！",
@@ -672,7 +672,7 @@ std::span<const Text> GuideTexts()
         },
         {
             "newguide_23",
-            "This patient isn't well at all. Make way, our <color=#8e44ad>staff</color> know what to do!",
+            "This patient isn't well at all. Make way, our <color=#8e44ad>staff</color> knows what to do!",
             "这位病人很不舒服，快让开，交给我们的<color=#8e44ad>员工</color>吧！",
             "這位病人很不舒服，快讓開，交給我們的<color=#8e44ad>員工</color>吧！",
             "患者さんがつらそうです。道をあけて、<color=#8e44ad>スタッフ</color>にまかせましょう！",
@@ -715,14 +715,14 @@ std::span<const Text> GuideTexts()
             "Here you see how many <color=#8e44ad>patients</color> are in the hospital.",
             "这里能看到医院里有多少<color=#8e44ad>病人</color>。",
             "這裡能看到醫院裡有多少<color=#8e44ad>病人</color>。",
-            "ここで院内の<color=#8e44ad>患者さん</color>の人数がわかります。",
+            "ここで院内の<color=#8e44ad>患者さん</color>の人数が分かります。",
             "여기서 병원에 있는 <color=#8e44ad>환자</color> 수를 볼 수 있어요.",
         },
         {
             "newguide_29",
             "When this bar is full, the <color=#8e44ad>next patient</color> arrives.",
-            "这条进度满了，<color=#8e44ad>下一位病人</color>就会来。",
-            "這條進度滿了，<color=#8e44ad>下一位病人</color>就會來。",
+            "进度条满了，<color=#8e44ad>下一位病人</color>就会来。",
+            "進度條滿了，<color=#8e44ad>下一位病人</color>就會來。",
             "このバーがいっぱいになると、<color=#8e44ad>次の患者さん</color>が来ます。",
             "이 막대가 다 차면 <color=#8e44ad>다음 환자</color>가 와요.",
         },
@@ -763,7 +763,7 @@ std::span<const Text> GuideTexts()
             "Who left all this <color=#8e44ad>litter</color> here? Not me!",
             "谁在这儿乱扔<color=#8e44ad>垃圾</color>？反正不是我！",
             "誰在這裡亂丟<color=#8e44ad>垃圾</color>？反正不是我！",
-            "だれですか、こんなに<color=#8e44ad>ゴミ</color>を捨てたのは？私じゃありませんよ！",
+            "誰ですか、こんなに<color=#8e44ad>ゴミ</color>を捨てたのは？私じゃありませんよ！",
             "누가 여기 <color=#8e44ad>쓰레기</color>를 버렸죠? 전 아니에요!",
         },
         {
@@ -785,10 +785,10 @@ std::span<const Text> GuideTexts()
         {
             "newguide_37",
             "Tap the <color=#8e44ad>mission</color> and you go straight to where it's done.",
-            "点一下<color=#8e44ad>任务</color>，就能直接去要去的地方。",
-            "點一下<color=#8e44ad>任務</color>，就能直接去要去的地方。",
+            "点一下<color=#8e44ad>任务</color>，就会直接带您过去。",
+            "點一下<color=#8e44ad>任務</color>，就會直接帶您過去。",
             "<color=#8e44ad>クエスト</color>をタップすると、その場所へすぐ行けます。",
-            "<color=#8e44ad>미션</color>을 누르면 해야 할 곳으로 바로 가요.",
+            "<color=#8e44ad>미션</color>을 누르면 할 일이 있는 곳으로 바로 가요.",
         },
         {
             "newguide_38",
@@ -796,7 +796,7 @@ std::span<const Text> GuideTexts()
             "喂！有人在我们医院门口<color=#8e44ad>违章停车</color>！",
             "喂！有人在我們醫院門口<color=#8e44ad>違規停車</color>！",
             "ちょっと！病院の前に<color=#8e44ad>違法駐車</color>している人がいます！",
-            "이봐요! 누가 우리 병원 앞에 <color=#8e44ad>불법 주차</color>를 했어요!",
+            "세상에! 누가 우리 병원 앞에 <color=#8e44ad>불법 주차</color>를 했어요!",
         },
         {
             "newguide_39",
@@ -844,7 +844,7 @@ std::span<const Text> GuideTexts()
             "买下<color=#8e44ad>{0}</color>，病人会来得<color=#8e44ad>更快</color>。",
             "買下<color=#8e44ad>{0}</color>，病人會來得<color=#8e44ad>更快</color>。",
             "<color=#8e44ad>{0}</color>を買うと、患者さんが<color=#8e44ad>早く</color>来ますよ。",
-            "<color=#8e44ad>{0}</color> 구매를 하면 환자가 <color=#8e44ad>더 빨리</color> 와요.",
+            "<color=#8e44ad>{0}</color> 하나만 사면 환자가 <color=#8e44ad>더 빨리</color> 와요.",
         },
         {
             "newguide_45",

@@ -11,7 +11,7 @@ std::span<const Text> HelpTexts()
             "点击科室，雇用员工、购买家具。",
             "點擊科室，雇用員工、購買傢俱。",
             "部屋をタップして、スタッフを雇い、家具を買いましょう。",
-            "방을 눌러 직원을 고용하고 가구를 구입하세요.",
+            "시설을 눌러 직원을 고용하고 가구를 구입하세요.",
         },
         {
             "h_help03",
@@ -40,8 +40,8 @@ std::span<const Text> HelpTexts()
         {
             "h_help06",
             "Ghosts, spies and the Grim Reaper hate to be tapped. Tap them!",
-            "幽灵、间谍和死神最怕被点。快点他们！",
-            "幽靈、間諜和死神最怕被點。快點他們！",
+            "幽灵、商业间谍和死神最怕被点，见到就点！",
+            "幽靈、商業間諜和死神最怕被點，看到就點！",
             "おばけもスパイも死神もタップが苦手です。どんどんタップしましょう！",
             "유령과 스파이, 저승사자는 누르는 걸 싫어합니다. 마구 누르세요!",
         },
@@ -63,7 +63,7 @@ std::span<const Text> HelpTexts()
         },
         {
             "h_help09",
-            "Praise at 100% earns the hospital a star and a faster minute.",
+            "Praise at 100% earns the hospital a star and a minute of faster cures.",
             "好评度达到100%，医院会得到一颗星和一分钟加速。",
             "好評度達到100%，醫院會得到一顆星和一分鐘加速。",
             "満足度が100%になると、星1つと1分間の加速がもらえます。",

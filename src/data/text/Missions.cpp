@@ -87,7 +87,7 @@ std::span<const Text> MissionTexts()
             "h_missionname_17",
             "Cure {0} Big Head patients",
             "治愈{0}名大头病患者",
-            "治癒{0}名大頭病患者",
+            "治癒{0}名大頭症患者",
             "デカ頭病の患者を{0}人治す",
             "왕머리병 환자 {0}명 치료",
         },

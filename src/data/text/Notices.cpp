@@ -20,7 +20,7 @@ std::span<const Text> NoticeTexts()
             "暂时还买不起，继续治疗病人吧！",
             "暫時還買不起，繼續治療病人吧！",
             "まだ資金が足りません。治療を続けましょう！",
-            "아직은 자금이 부족합니다. 계속 치료해 보세요!",
+            "아직은 코인이 부족합니다. 계속 치료해 보세요!",
         },
         {"h_unlockdep_05", "Later", "以后再说", "以後再說", "あとで", "나중에"},
         {
@@ -54,7 +54,7 @@ std::span<const Text> NoticeTexts()
         {"h_buttontext_03", "Collection", "图鉴", "圖鑑", "図鑑", "도감"},
         {"h_buttontext_04", "Surgery", "手术", "手術", "手術", "수술"},
         {"h_buttontext_05", "Projects", "项目", "專案", "プロジェクト", "프로젝트"},
-        {"h_levelup_01", "Upgrade", "升级", "升級", "強化する", "업그레이드"},
+        {"h_levelup_01", "Upgrade", "升级", "升級", "アップグレード", "업그레이드"},
         {"h_ownd", "Owned", "已拥有", "已擁有", "所持中", "보유 중"},
         {
             "h_slotdesc",
@@ -73,7 +73,7 @@ std::span<const Text> NoticeTexts()
             "まだ開放されていません。次のバージョンをお待ちください",
             "아직 열리지 않았습니다. 다음 버전을 기다려 주세요",
         },
-        {"h_tip02", "It's not unlocked yet", "尚未解锁", "尚未解鎖", "まだ開放されていません", "아직 열리지 않았습니다"},
+        {"h_tip02", "It's not unlocked yet", "尚未解锁", "尚未解鎖", "まだ開放されていません", "아직 도감에 없습니다"},
         {
             "h_tip03",
             "Please unlock the room first",

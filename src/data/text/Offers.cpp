@@ -6,7 +6,7 @@ std::span<const Text> OfferTexts()
     static constexpr Text texts[] = {
         {"h_timeturesure_01", "Claim", "领取", "領取", "受け取る", "받기", "the chest for staying in the game"},
 
-        {"h_eventname_01", "Offline reward", "离线奖励", "離線獎勵", "留守番の報酬", "오프라인 보상"},
+        {"h_eventname_01", "Offline reward", "离线奖励", "離線獎勵", "お留守中の報酬", "오프라인 보상"},
         {"h_eventname_02", "Double your income", "双倍收入", "雙倍收入", "収入2倍", "수입 2배"},
         {"h_eventname_03", "New patient speed up", "病人加速到来", "病人加速到來", "患者が早く来る", "환자 방문 가속"},
         {"h_eventname_04", "Money rewards", "金币奖励", "金幣獎勵", "コインの報酬", "코인 보상"},
@@ -15,7 +15,7 @@ std::span<const Text> OfferTexts()
 
         {
             "h_eventdesc_01",
-            "Director! There's an extra payment from while you were away!",
+            "Director! There's extra money for the time you were away!",
             "院长！您不在的时候，还有一笔额外收入！",
             "院長！您不在的時候，還有一筆額外收入！",
             "院長！お留守の間に、追加の収入がありましたよ！",
@@ -33,7 +33,7 @@ std::span<const Text> OfferTexts()
         },
         {
             "h_eventdesc_03",
-            "Wow! The whole town talks about us. Open the doors wide!",
+            "Wow! The whole town is talking about us. Open the doors wide!",
             "哇！全城都在说我们，快把大门打开！",
             "哇！全城都在說我們，快把大門打開！",
             "わあ！町中でうわさですよ。扉を大きく開けましょう！",
@@ -73,12 +73,12 @@ std::span<const Text> OfferTexts()
             "An additional offline reward",
             "一份额外的离线奖励",
             "一份額外的離線獎勵",
-            "留守番の報酬をもう一度",
+            "お留守中の報酬をもう一度",
             "추가 오프라인 보상",
         },
         {
             "h_eventdesc2_02",
-            "Cure revenue doubled in {0} minutes",
+            "Cure revenue doubled for {0} minutes",
             "{0}分钟内治疗收入翻倍",
             "{0}分鐘內治療收入加倍",
             "{0}分間、治療の収入が2倍",
@@ -92,7 +92,7 @@ std::span<const Text> OfferTexts()
             "{0}分間、患者が2倍の速さで来ます",
             "{0}분 동안 환자가 두 배로 빨리 옵니다",
         },
-        {"h_eventdesc2_04", "Large monetary rewards", "大量金币奖励", "大量金幣獎勵", "たくさんのコイン", "많은 코인"},
+        {"h_eventdesc2_04", "Large monetary rewards", "大量金币奖励", "大量金幣獎勵", "たくさんのコイン", "코인 듬뿍"},
         {"h_eventdesc2_05", "Rare diamonds rewards", "珍贵的钻石奖励", "珍貴的鑽石獎勵", "貴重なダイヤ", "귀한 다이아"},
         {
             "h_eventdesc2_06",

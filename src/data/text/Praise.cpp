@@ -45,7 +45,7 @@ std::span<const Text> PraiseTexts()
             "<color=#B96900>1分間</color>、収入が半分になります",
             "<color=#B96900>1분</color> 동안 수입이 절반",
         },
-        {"h_haoping_07", "Keep fees", "保持收费", "保持收費", "料金を維持", "진료비 유지"},
+        {"h_haoping_07", "Keep fees", "维持原价", "維持原價", "料金を維持", "진료비 유지"},
     };
     return texts;
 }
