@@ -343,12 +343,14 @@ void UIMoneyGroup::OnHappyChanged(const Payload& payload)
     const int change = payload.Get(0, 0), before = payload.Get(1, 0), now = Player().GetData().happy;
     if (change > 0 && before < FullPraise && now >= FullPraise && Player().GetCurrnetStar() < GameDefine::MaxStarCount)
         Player().AddStar(1);
-    if (change >= 0 || before < PoorPraise || now >= PoorPraise || GuideMgr::GetInstance().IsGuide())
+    if (now >= PoorPraise)
+        return UnaskedPages::GetInstance().Withdraw("UIGetDebuff");
+    if (change >= 0 || before < PoorPraise || GuideMgr::GetInstance().IsGuide())
         return;
     if (NeedsLesson(HistoryType::ReduceRevenueBuff, GuideType::LowRankDeBuff))
         GuideMgr::GetInstance().StartGuide(GuideType::LowRankDeBuff);
-    else if (!UIManager::GetInstance().IsActive("UIGetDebuff"))
-        UnaskedPages::GetInstance().Add("UIGetDebuff");
+    else
+        UnaskedPages::GetInstance().AddOnce("UIGetDebuff");
 }
 
 void UIMoneyGroup::OnStarChanged(const Payload&)
@@ -358,7 +360,7 @@ void UIMoneyGroup::OnStarChanged(const Payload&)
     if (NeedsLesson(HistoryType::SpeedCureBuff, GuideType::HighRankBuff))
         GuideMgr::GetInstance().StartGuide(GuideType::HighRankBuff);
     else
-        UnaskedPages::GetInstance().Add("UIGetBuff");
+        UnaskedPages::GetInstance().AddOnce("UIGetBuff");
 }
 
 void UIMoneyGroup::ShowHappyIconFlyAction(int change, Arrived callback)

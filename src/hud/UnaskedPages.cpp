@@ -4,6 +4,7 @@
 #include "core/GameDefine.h"
 #include "core/GameEvent.h"
 #include "core/GameTool.h"
+#include "engine/ui/Pointer.h"
 #include "hospital/player/LevelMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "progression/offers/BuffPages.h"
@@ -14,17 +15,37 @@ namespace
 {
 constexpr const char *NewLevel = "UILevelUpRewards", *TimeAway = "UIOffline", *Star = "UIGetBuff", *Complaints = "UIGetDebuff";
 
+// What a page owes in gold and diamonds: while it waits, every save holds it; when it closes, it is paid.
+Reward WorthOf(const std::string& page, const int* number) // the level, or the gold
+{
+    if (page == NewLevel && number)
+        return LevelMgr::GetInstance().GetReward(*number - 1);
+    if (page == TimeAway && number)
+        return {.gold = *number};
+    return {};
+}
+
 void Pay(const Payload& ended) // the page's name and its data
 {
+    PlayerMgr& player = PlayerMgr::GetInstance();
     const std::string page = ended.Get(0, std::string());
-    if (page == NewLevel)
-        LevelMgr::GetInstance().ClaimLevelUpReward(ended.Get(1, 0) - 1);
-    else if (page == TimeAway)
-        PlayerMgr::GetInstance().AddGold(ended.Get(1, 0));
-    else if (page == Star)
-        UIGetBuff::GetSpeedCureReward(ended.Get(1, int(GameDefine::SpeedCureBuffTime)));
-    else if (page == Complaints)
-        UIGetDebuff::ApplyDebuffEffect(ended.Get(1, true));
+    if (page == Star)
+        return UIGetBuff::GetSpeedCureReward(ended.Get(1, int(GameDefine::SpeedCureBuffTime)));
+    if (page == Complaints)
+        return UIGetDebuff::ApplyDebuffEffect(ended.Get(1, true));
+    if (page == NewLevel) // brings patients, too
+        return LevelMgr::GetInstance().ClaimLevelUpReward(ended.Get(1, 0) - 1);
+    const Reward worth = WorthOf(page, ended.Get<int>(1));
+    if (worth.gold > 0)
+        player.AddGold(worth.gold);
+    if (worth.diamonds > 0)
+        player.AddDiamond(worth.diamonds);
+}
+
+bool IsShown(const std::string& name)
+{
+    const UIBase* const page = UIManager::GetInstance().GetPage(name);
+    return page && page->IsOpen();
 }
 } // namespace
 
@@ -42,14 +63,33 @@ void UnaskedPages::Add(const std::string& page, EventValue data)
 // Whoever only glances at the game now and then finds one page in the end, with the sum.
 void UnaskedPages::AddTimeAway(int gold)
 {
-    UIManager& pages = UIManager::GetInstance();
-    const auto earlier = std::ranges::find(m_turns, TimeAway, &Turn::page);
-    const bool isShown = m_isOpen && earlier == m_turns.begin();
-    if (earlier == m_turns.end() || (isShown && !pages.GetPage(TimeAway)->IsOpen())) // it is closing, and pays what it showed
+    Turn* const earlier = Find(TimeAway);
+    if (!earlier)
         return Add(TimeAway, gold);
     earlier->data = CSUtils::AddSaturated(*earlier->data.As<int>(), gold);
-    if (isShown)
-        pages.ShowPage(TimeAway, earlier->data);
+    if (IsShown(TimeAway))
+        UIManager::GetInstance().ShowPage(TimeAway, earlier->data);
+}
+
+void UnaskedPages::AddOnce(const std::string& page)
+{
+    if (!IsShown(page) && !Find(page))
+        Add(page);
+}
+
+void UnaskedPages::Withdraw(const std::string& page)
+{
+    const auto waiting = std::ranges::find(m_turns.begin() + m_isOpen, m_turns.end(), page, &Turn::page);
+    if (waiting != m_turns.end())
+        m_turns.erase(waiting);
+}
+
+// Not one that is closing: it pays what it showed.
+UnaskedPages::Turn* UnaskedPages::Find(const std::string& page)
+{
+    const bool isFirstClosing = m_isOpen && !IsShown(m_turns.front().page);
+    const auto found = std::ranges::find(m_turns.begin() + isFirstClosing, m_turns.end(), page, &Turn::page);
+    return found == m_turns.end() ? nullptr : &*found;
 }
 
 bool UnaskedPages::IsOpen() const
@@ -60,14 +100,19 @@ bool UnaskedPages::IsOpen() const
 
 void UnaskedPages::ShowNext()
 {
+    if (m_turns.empty() || IsOpen())
+        return;
+    const auto& [name, data] = m_turns.front();
     const GuideMgr& guide = GuideMgr::GetInstance();
     UIManager& pages = UIManager::GetInstance();
-    if (m_turns.empty() || IsOpen() || guide.IsGuide() || guide.IsGuideComing() || pages.IsLocking() ||
-        pages.IsActive(m_turns.front().page) || // the player looks at another offer
-        UI::Util::UGUIUtil::IsBtnScaling())     // or has just pressed what may send the camera away
+    const UIBase* const same = pages.GetPage(name);
+    if (guide.IsGuide() || guide.IsGuideComing() || pages.IsLocking() ||
+        (same && (same->IsOpen() || same->IsClosing())) || // the player looks at another offer, or has just left it
+        !Pointer::Touches().empty() ||                     // is about to press something
+        UI::Util::UGUIUtil::IsBtnScaling())                // or has just pressed what may send the camera away
         return;
     m_isOpen = true;
-    pages.ShowPage(m_turns.front().page, m_turns.front().data);
+    pages.ShowPage(name, data);
 }
 
 void UnaskedPages::OnClosePage(const Payload& payload)
@@ -82,17 +127,16 @@ void UnaskedPages::OnClosePage(const Payload& payload)
 
 void UnaskedPages::PayAll()
 {
-    for (; !m_turns.empty(); m_turns.pop_front()) // a star costs praise, which may bring complaints
-        Pay({m_turns.front().page, m_turns.front().data});
+    m_isOpen = false;
+    for (const auto& [page, data] : std::exchange(m_turns, {}))
+        if (page != Star && page != Complaints) // their minutes would pass while nobody plays
+            Pay({page, data});
 }
 
-void UnaskedPages::PayInto(PlayerData& saved) const
+Reward UnaskedPages::Owed() const
 {
+    Reward owed;
     for (const auto& [page, data] : m_turns)
-    {
-        const auto* const row = page == NewLevel ? LevelMgr::GetInstance().GetLevelConfigCell(*data.As<int>() - 1) : nullptr;
-        const int gold = row ? LevelMgr::GetRewardGold(*row) : page == TimeAway ? *data.As<int>() : 0;
-        saved.gold = CSUtils::AddSaturated(saved.gold, gold);
-        saved.diamond = CSUtils::AddSaturated(saved.diamond, row ? row->diamond : 0);
-    }
+        owed.Add(WorthOf(page, data.As<int>()));
+    return owed;
 }

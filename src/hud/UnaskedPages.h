@@ -1,5 +1,6 @@
 // Pages that open by themselves: a new level, time away and the offer to double its pay, a star, complaints. Each waits until it
-// can be pressed, one after the other. What it owes the player is paid once, when it closes, whatever closes it.
+// can be pressed, one after the other. When it closes, whatever closes it, the player gets what it owes, once. Gold and diamonds
+// are in every save before that; the buffs of stars and complaints lapse when the game ends.
 #pragma once
 
 #include "core/Singleton.h"
@@ -7,7 +8,7 @@
 
 #include <deque>
 
-struct PlayerData;
+struct Reward;
 
 class UnaskedPages : public Singleton<UnaskedPages>
 {
@@ -15,19 +16,22 @@ public:
     void Init() override;
     void Add(const std::string& page, EventValue data = {});
     void AddTimeAway(int gold);
-    bool IsOpen() const;                   // also one that a lesson has left for the player to choose on
-    void PayAll();                         // before the game ends
-    void PayInto(PlayerData& saved) const; // gold and diamonds
+    void AddOnce(const std::string& page);  // unless one waits or is open
+    void Withdraw(const std::string& page); // what it would say is no longer so
+    bool IsOpen() const;                    // also one that a lesson has left for the player to choose on
+    void PayAll();                          // gold and diamonds, before the game ends
+    Reward Owed() const;
 
 private:
-    void ShowNext();
-    void OnClosePage(const Payload& payload);
-
     struct Turn
     {
         std::string page;
         EventValue data;
     };
+    Turn* Find(const std::string& page); // one that waits or is open
+    void ShowNext();
+    void OnClosePage(const Payload& payload);
+
     std::deque<Turn> m_turns; // in the order in which they were earned
     bool m_isOpen = false;    // the first of them
 };

@@ -61,6 +61,7 @@ public:
     void Show(EventValue pageData, Shown callback);
     void HideTween(Closed callback);                       // the callback comes before OnClosed
     bool IsOpen() const { return isOpen; }                 // from each show until a close begins
+    bool IsClosing() const { return isClosing; }           // from there until it is gone
     SceneObject* Root() const { return gameObject.Get(); } // none until its template has arrived
     virtual void Hide();
     virtual void OnLocalize() {}            // on all pages, open or not

@@ -11,6 +11,12 @@
 #include "services/ThirdPartTAEventTool.h"
 #include "ui/PromptText.h"
 
+void Reward::Add(const Reward& more)
+{
+    gold = CSUtils::AddSaturated(gold, more.gold);
+    diamonds = CSUtils::AddSaturated(diamonds, more.diamonds);
+}
+
 int ItemMgr::GetItemType(int id) const
 {
     const Config::ItemCell* const item = GetItemData(id);

@@ -9,6 +9,13 @@
 struct SpriteData;
 enum class DiamondEventType : int;
 
+struct Reward
+{
+    int gold = 0, diamonds = 0;
+    int item = -1;                // below 1: none
+    void Add(const Reward& more); // its gold and diamonds
+};
+
 class ItemMgr : public Singleton<ItemMgr>
 {
 public:

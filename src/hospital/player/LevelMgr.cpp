@@ -1,7 +1,5 @@
 #include "hospital/player/LevelMgr.h"
 
-#include "hospital/player/ItemMgr.h"
-
 const Config::LevelCell* LevelMgr::GetLevelConfigCell(int level) const
 {
     return level >= 1 && level <= m_maxLevel ? Config::LevelConfig::getInstace().getCell(level) : nullptr;
@@ -13,13 +11,14 @@ int64_t LevelMgr::GetLevelUpExp(int level) const
     return row ? row->exp : 0;
 }
 
-int LevelMgr::GetRewardGold(const Config::LevelCell& row)
+Reward LevelMgr::GetReward(int level) const
 {
-    return ItemMgr::GoldOfCures(row.money);
+    const Config::LevelCell* const row = GetLevelConfigCell(level);
+    return row ? Reward{ItemMgr::GoldOfCures(row->money), row->diamond, row->item} : Reward();
 }
 
 void LevelMgr::ClaimLevelUpReward(int level)
 {
-    if (const Config::LevelCell* const row = GetLevelConfigCell(level))
-        ItemMgr::GiveRewards(GetRewardGold(*row), row->diamond, row->item);
+    const Reward reward = GetReward(level);
+    ItemMgr::GiveRewards(reward.gold, reward.diamonds, reward.item);
 }

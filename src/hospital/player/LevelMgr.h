@@ -3,6 +3,7 @@
 
 #include "core/Singleton.h"
 #include "data/LevelConfig.h"
+#include "hospital/player/ItemMgr.h"
 
 class LevelMgr : public Singleton<LevelMgr>
 {
@@ -12,7 +13,7 @@ public:
     int GetMaxLevel() const { return m_maxLevel; }
     const Config::LevelCell* GetLevelConfigCell(int level) const;
     int64_t GetLevelUpExp(int level) const; // from the level before; 0 for the first and beyond the last
-    static int GetRewardGold(const Config::LevelCell& row);
+    Reward GetReward(int level) const;      // what it pays now
     void ClaimLevelUpReward(int level);
 
 private:

@@ -15,6 +15,7 @@
 #include "hud/UnaskedPages.h"
 #include "progression/HistoryMgr.h"
 #include "progression/collection/IllustrateMgr.h"
+#include "progression/rewards/SlotMgr.h"
 #include "progression/trophies/TrophyMgr.h"
 #include "roles/RoleMgr.h"
 #include "services/CrashlyticsMgr.h"
@@ -91,7 +92,11 @@ void PlayerMgr::SaveData()
     StampPresence();
     PlayerData& data = GetData();
     const int gold = data.gold, diamonds = data.diamond;
-    UnaskedPages::GetInstance().PayInto(data); // for the file alone: a game that ends by force would lose it
+    for (const Reward& owed : {UnaskedPages::GetInstance().Owed(), SlotMgr::GetInstance().Owed()})
+    {
+        data.gold = AddSaturated(data.gold, owed.gold); // for the file alone: a game that ends by force would lose it
+        data.diamond = AddSaturated(data.diamond, owed.diamonds);
+    }
     const std::string text = Records::ToText(data);
     data.gold = gold;
     data.diamond = diamonds;

@@ -3,6 +3,7 @@
 #include "core/AnimationTools.h"
 #include "core/CSUtils.h"
 #include "core/GameDefine.h"
+#include "core/GameEvent.h"
 #include "core/GameTool.h"
 #include "core/ResourceMgr.h"
 #include "core/SoundMgr.h"
@@ -46,6 +47,11 @@ void UIGetBuff::RegisterComponents()
         });
 }
 
+void UIGetBuff::RegisterEvents()
+{
+    EventBus::Register(GameEvent::StarChanged, this, &UIGetBuff::OnStarChanged);
+}
+
 void UIGetBuff::Refresh()
 {
     UIBase::Refresh();
@@ -53,6 +59,13 @@ void UIGetBuff::Refresh()
         UpdateHightIcons();
     else
         PutOutStars();
+}
+
+// This page speaks for every star that is earned while it is open.
+void UIGetBuff::OnStarChanged(const Payload&)
+{
+    if (lit.Token())
+        UpdateHightIcons();
 }
 
 void UIGetBuff::OnOpened()

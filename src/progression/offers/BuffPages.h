@@ -17,11 +17,13 @@ public:
 
 protected:
     void RegisterComponents() override;
+    void RegisterEvents() override;
     void Refresh() override;
     void OnOpened() override;
     void OnClosed() override;
 
 private:
+    void OnStarChanged(const Payload& payload);
     void UpdateHightIcons();
     void ShowExplodeEffect(SceneObject& star);
     SceneObject* PlaceEffect(EffectName name, SceneObject& star);

@@ -76,15 +76,13 @@ std::vector<RewardTile> UILevelUpRewards::ListRewards() const
 {
     std::vector<RewardTile> rewards;
     const int* const level = m_pageData.As<int>();
-    const Config::LevelCell* const row = level ? LevelMgr::GetInstance().GetLevelConfigCell(*level - 1) : nullptr;
-    if (!row)
-        return rewards;
-    if (row->money > 0)
-        rewards.push_back(RewardTile::Gold(LevelMgr::GetRewardGold(*row)));
-    if (row->diamond > 0)
-        rewards.push_back(RewardTile::Diamonds(row->diamond));
-    if (row->item > 0)
-        rewards.push_back(RewardTile::Item(row->item));
+    const Reward reward = level ? LevelMgr::GetInstance().GetReward(*level - 1) : Reward();
+    if (reward.gold > 0)
+        rewards.push_back(RewardTile::Gold(reward.gold));
+    if (reward.diamonds > 0)
+        rewards.push_back(RewardTile::Diamonds(reward.diamonds));
+    if (reward.item > 0)
+        rewards.push_back(RewardTile::Item(reward.item));
     return rewards;
 }
 

@@ -103,6 +103,18 @@ void SlotMgr::PayAll()
         Pay(*owed.front());
 }
 
+Reward SlotMgr::Owed() const
+{
+    const ItemMgr& items = ItemMgr::GetInstance();
+    Reward sum;
+    for (const Row* prize : owed)
+        if (const int id = prize->itemId; items.IsGoldType(id))
+            sum.Add({.gold = items.GetItemMount(id)});
+        else if (items.GetItemType(id) == int(ItemType::Diamond))
+            sum.Add({.diamonds = items.GetItemMount(id)});
+    return sum;
+}
+
 // ---- The free spin ----------------------------------------------------------------------------------------------------------
 
 void SpinMgr::ReduceRewardNum()

@@ -7,6 +7,7 @@
 #include <memory>
 #include <vector>
 
+struct Reward;
 struct SpriteData;
 
 class SlotMgr : public Singleton<SlotMgr>
@@ -35,6 +36,7 @@ public:
     void Owe(const Row& prize);
     bool Pay(const Row& prize); // false when it is not owed
     void PayAll();
+    Reward Owed() const; // in gold and diamonds
 
 private:
     int continueSlotEmptyNum = 0; // misses in a row

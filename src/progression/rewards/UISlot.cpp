@@ -102,11 +102,15 @@ void UISlot::ShowSlotItems(bool visible, const std::vector<int>& excludedCells)
 
 void UISlot::OnBtnCoinSlot()
 {
-    if (isSpinning || !PlayerMgr::GetInstance().ConsumeDiamond(SpinPrice()))
-        return;
-    ThirdPartTAEventTool::GetInstance().DiamondEvent(DiamondEventType::buy_Wheel, SpinPrice());
-    UpdateFreeButton();
-    DoGetLotteryOnce();
+    PlayerMgr::GetInstance().InOneSave(
+        [this]
+        {
+            if (isSpinning || !PlayerMgr::GetInstance().ConsumeDiamond(SpinPrice()))
+                return;
+            ThirdPartTAEventTool::GetInstance().DiamondEvent(DiamondEventType::buy_Wheel, SpinPrice());
+            UpdateFreeButton();
+            DoGetLotteryOnce();
+        });
 }
 
 void UISlot::OnBtnFreeSlot()

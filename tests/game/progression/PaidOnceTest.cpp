@@ -13,6 +13,7 @@
 #include "hospital/player/PlayerMgr.h"
 #include "progression/HistoryMgr.h"
 #include "progression/missions/RandMissionMgr.h"
+#include "progression/offers/GameEventMgr.h"
 #include "progression/offers/UIGameEvent.h"
 #include "progression/rewards/UISlot.h"
 #include "progression/trophies/TrophyMgr.h"
@@ -50,7 +51,8 @@ enum class Mishap
     ClosedBefore,
     ClosedAfter,
     QuitBefore,
-    QuitAfter
+    QuitAfter,
+    Killed // before
 };
 
 class PaidOnceGame;
@@ -298,7 +300,7 @@ class PaidOnceTest : public PaidOnceGame, public testing::WithParamInterface<Cas
 std::string NameOfCase(const testing::TestParamInfo<Case>& info)
 {
     constexpr const char* mishaps[] = {
-        "QuickDoubleTap", "SlowDoubleTap", "ClosedBefore", "ClosedAfter", "QuitBefore", "QuitAfter"};
+        "QuickDoubleTap", "SlowDoubleTap", "ClosedBefore", "ClosedAfter", "QuitBefore", "QuitAfter", "Killed"};
     return std::string(Sources()[std::get<0>(info.param)].name) + "_" + mishaps[int(std::get<1>(info.param))];
 }
 } // namespace
@@ -311,10 +313,13 @@ TEST_P(PaidOnceTest, WhatWasShownArrivesOnce)
     const Worth shown = source.bringUp(*this);
     ASSERT_NE(shown, Worth());
     const Vec2 button = PixelsOf(Widget(source.page, source.button));
-    const bool isTouched = mishap != ClosedBefore && mishap != QuitBefore;
-    const Worth due = isTouched || source.untaken == Untaken::IsPaid ? shown
-                      : source.untaken == Untaken::IsHalved          ? Worth{.minutes = shown.minutes / 2}
-                                                                     : Worth();
+    const bool isOver = mishap == QuitBefore || mishap == Killed;
+    const bool isTouched = mishap != ClosedBefore && !isOver;
+    Worth due = isTouched || source.untaken == Untaken::IsPaid ? shown
+                : source.untaken == Untaken::IsHalved          ? Worth{.minutes = shown.minutes / 2}
+                                                               : Worth();
+    if (isOver)
+        due.minutes = 0; // they would pass while nobody plays
     Begin();
 
     // However the game ends, its file holds the price, the goods and the mark that they were taken, or none of them.
@@ -326,10 +331,12 @@ TEST_P(PaidOnceTest, WhatWasShownArrivesOnce)
         EXPECT_EQ(gain, isPaid ? due.ThatIsSaved() : Worth()) << "in the saved game";
         EXPECT_TRUE(!source.isTaken || source.isTaken(saved) == isPaid);
     };
-    if (mishap == QuitBefore)
+    if (isOver)
     {
-        World::TellQuit();
-        return checkSaved(due != Worth());
+        const int praise = Record().happy;
+        mishap == Killed ? PlayerMgr::GetInstance().SaveData() : World::TellQuit();
+        EXPECT_EQ(Saved().happy, praise) << "the price of a star that was not had";
+        return checkSaved(due.ThatIsSaved() != Worth());
     }
     if (isTouched)
         Tap(button);
@@ -357,7 +364,7 @@ TEST_P(PaidOnceTest, WhatWasShownArrivesOnce)
 INSTANTIATE_TEST_SUITE_P(Rewards, PaidOnceTest,
     testing::Combine(testing::Range(size_t(0), Sources().size()),
         testing::Values(Mishap::QuickDoubleTap, Mishap::SlowDoubleTap, Mishap::ClosedBefore, Mishap::ClosedAfter,
-            Mishap::QuitBefore, Mishap::QuitAfter)),
+            Mishap::QuitBefore, Mishap::QuitAfter, Mishap::Killed)),
     NameOfCase);
 
 using InterruptedRewardTest = PaidOnceGame;
@@ -419,14 +426,76 @@ TEST_F(InterruptedRewardTest, WhoQuitsWithSeveralLevelsWaitingHasThemAll)
     for (int level = 1; level <= 4; ++level)
     {
         NewLevel(*this);
-        const Config::LevelCell& row = *LevelMgr::GetInstance().GetLevelConfigCell(level);
-        promised.gold += std::max(LevelMgr::GetRewardGold(row), 0);
-        promised.diamonds += std::max(row.diamond, 0);
+        const Reward reward = LevelMgr::GetInstance().GetReward(level);
+        promised.gold += reward.gold;
+        promised.diamonds += reward.diamonds;
     }
     Tap(Widget("UILevelUpRewards", "btn_ok"));
     Play(0.4f); // between two pages
     World::TellQuit();
     EXPECT_EQ(Gain(Saved()).ThatIsSaved(), promised);
+}
+
+// An hour under a page that nobody presses.
+TEST_F(InterruptedRewardTest, StarsAndComplaintsThatPileUpComeOnce)
+{
+    PlayerMgr& player = PlayerMgr::GetInstance();
+    for (const HistoryType known : {HistoryType::SpeedCureBuff, HistoryType::ReduceRevenueBuff}) // or the first are lessons
+        HistoryMgr::GetInstance().AddHistoryCount(known, 1);
+    NewLevel(*this);
+    for (const int star : {1, 2, 3})
+    {
+        player.MinusHappy(10000, 0);
+        player.AddHappy(10000, DepartmentType::All);
+        ASSERT_EQ(player.GetCurrnetStar(), star);
+    }
+    Begin();
+    Press("UILevelUpRewards", "btn_ok");
+    EXPECT_TRUE(Widget("UIGetBuff", "reward03/icon_highlight").IsActive());
+    Press("UIGetBuff", "btn_claim");
+    EXPECT_EQ(Gain(Record()).minutes, 1);
+    EXPECT_NEAR(Record().happy, 5000, 100);
+    Play(2);
+    EXPECT_FALSE(IsOpen("UIGetBuff") || IsOpen("UIGetDebuff")) << "praise is high again, and all stars were shown";
+
+    NewLevel(*this);
+    for (int falls = 0; falls < 3; ++falls)
+    {
+        player.AddHappy(5000, DepartmentType::All);
+        player.MinusHappy(10000, 0);
+    }
+    Press("UILevelUpRewards", "btn_ok");
+    Press("UIGetDebuff", "btn_ok");
+    EXPECT_LE(GameEventMgr::GetInstance().SecondsLeft(GameEventType::ReduceRevenues), 60);
+    EXPECT_FALSE(IsOpen("UIGetDebuff"));
+}
+
+TEST_F(InterruptedRewardTest, ANewLevelWaitsForTheSecondOfTwoOffers)
+{
+    StopArrivals();
+    Absence(*this);
+    Show("UIGameEvent", Offer{4}); // the player looks at another visitor's offer
+    Press("UIOffline", "btn_accept");
+    Press("UIGameEvent", "btn_close");
+    ASSERT_TRUE(PlayUntil([] { return IsOpen("UIGameEvent"); }, 2));
+    PlayerMgr::GetInstance().AddExp(LevelMgr::GetInstance().GetLevelUpExp(Record().playerLv + 1));
+    Play(1);
+    EXPECT_FALSE(IsOpen("UILevelUpRewards"));
+    Press("UIGameEvent", "btn_close");
+    EXPECT_TRUE(IsOpen("UILevelUpRewards"));
+}
+
+TEST_F(InterruptedRewardTest, NoPageOpensUnderAHeldButton)
+{
+    const Vec2 missions = PixelsOf(Widget(Hud, "btn_task"));
+    Pointer::Press(0, missions);
+    Frames(1);
+    PlayerMgr::GetInstance().AddExp(LevelMgr::GetInstance().GetLevelUpExp(Record().playerLv + 1));
+    Play(0.3f);
+    Pointer::Release(0, missions);
+    Play(1);
+    EXPECT_TRUE(IsOpen("UIMission"));
+    EXPECT_TRUE(IsOpen("UILevelUpRewards"));
 }
 
 // ---- Pages that open by themselves ------------------------------------------------------------------------------------------
@@ -509,9 +578,9 @@ TEST_P(UnaskedPagesTest, PayOnceWheneverTheyComeAndHoweverTheyEnd)
 
     for (const int level : {1, 2})
     {
-        const Config::LevelCell& row = *LevelMgr::GetInstance().GetLevelConfigCell(level);
+        const Reward reward = LevelMgr::GetInstance().GetReward(level);
         PlayerMgr::GetInstance().AddExp(LevelMgr::GetInstance().GetLevelUpExp(level + 1));
-        promised = {promised.gold + LevelMgr::GetRewardGold(row), promised.diamonds + row.diamond};
+        promised = {promised.gold + reward.gold, promised.diamonds + reward.diamonds};
     }
     for (int absences = moment == Moment::InALesson ? 0 : 2; absences > 0; --absences) // in lessons there is no pay for them
     {
