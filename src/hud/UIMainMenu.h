@@ -72,6 +72,7 @@ private:
     void StartFiveSecondTimer();
     void OnFiveSecondTimer(int tick);
     void UpdateCrossDaySignInTips();
+    void NoticeSleep();
     void UpdateAutoSaveUserData(int tick);
     void OnApplicationFocus(const Payload&);
     void HandleOfflineEffect();

@@ -31,6 +31,7 @@ void UIMainMenu::StartFiveSecondTimer()
 void UIMainMenu::OnFiveSecondTimer(int tick)
 {
     UpdateCrossDaySignInTips();
+    NoticeSleep();
     UpdateAutoSaveUserData(tick);
 }
 
@@ -51,6 +52,16 @@ void UIMainMenu::UpdateAutoSaveUserData(int tick)
         PlayerMgr::GetInstance().SaveData();
 }
 
+// Whoever closed the lid with the game in front was away, too.
+void UIMainMenu::NoticeSleep()
+{
+    PlayerMgr& player = PlayerMgr::GetInstance();
+    if (Clock::Now() - player.GetData().lastOffLineTime >= GameDefine::MinOfflineRewardTime * 60 * TicksPerSecond)
+        HandleOfflineEffect();
+    else
+        player.StampPresence();
+}
+
 void UIMainMenu::OnApplicationFocus(const Payload&)
 {
     Send<GameEvent::UpdateRedDotState>();
@@ -67,6 +78,7 @@ void UIMainMenu::HandleOfflineEffect()
     HandleOfflineDecreseCleanRate(minutes);
     if (!CSUtils::IsInSameDay(last, now))
         PlayerMgr::GetInstance().ResetStarAndDebufCount();
+    PlayerMgr::GetInstance().StampPresence(); // or a second return before the next save would be charged for the same time
 }
 
 void UIMainMenu::HandleOfflineReward(float minutes)
@@ -75,7 +87,6 @@ void UIMainMenu::HandleOfflineReward(float minutes)
         return;
     const int units = int(std::min(minutes, float(GameDefine::MaxOfflineRewardTime))) / GameDefine::OfflineUnitTime;
     UnaskedPages::GetInstance().AddTimeAway(ItemMgr::GoldOfCures(units));
-    PlayerMgr::GetInstance().StampPresence(); // or a second return before the next save would be paid for the same time
 }
 
 // A clock that was set back costs praise, but no hygiene.

@@ -139,6 +139,12 @@ void PlayedGame::StopArrivals()
         patient->Recycle();
 }
 
+void PlayedGame::SkipTo(Ticks moment)
+{
+    Clock::SetNow(moment);
+    PlayerMgr::GetInstance().StampPresence();
+}
+
 // ---- Fingers ------------------------------------------------------------------------------------------------------------------
 
 Vec2 PlayedGame::PixelsOf(const SceneObject& object)

@@ -31,8 +31,9 @@ protected:
     // ---- Time, under the watch ------------------------------------------------------------------------------------------------
     void Play(float seconds);
     bool PlayUntil(const std::function<bool()>& happened, float mostSeconds); // asked after each frame; false: it never did
-    void StopArrivals();     // takes ten seconds; from then on only the test brings patients
-    bool closesPages = true; // pages that open by themselves while playing, such as that of a new level
+    void StopArrivals();              // takes ten seconds; from then on only the test brings patients
+    static void SkipTo(Ticks moment); // the game was open all the while: nobody was away
+    bool closesPages = true;          // pages that open by themselves while playing, such as that of a new level
 
     // ---- Fingers --------------------------------------------------------------------------------------------------------------
     static Vec2 PixelsOf(const SceneObject& object); // the middle of a widget, or a thing in the hospital

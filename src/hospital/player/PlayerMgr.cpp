@@ -120,8 +120,24 @@ void PlayerMgr::InOneSave(const std::function<void()>& changes)
 
 void PlayerMgr::StampPresence()
 {
-    if (!m_isAway)
-        GetData().lastOffLineTime = Clock::Now();
+    if (m_isAway)
+        return;
+    const Ticks now = Clock::Now(), before = std::exchange(GetData().lastOffLineTime, now);
+    if (now < before)
+        MoveEndsBack(before - now);
+}
+
+// The clock was set back, or summer time is over: whatever runs out at a date keeps the time that it had left.
+void PlayerMgr::MoveEndsBack(Ticks by)
+{
+    ::EventRevenuesInfo& buffs = EventRevenuesInfo();
+    HospitalData& hospital = CurrentHospitalData();
+    for (Ticks* const end : {&buffs.DoubleRevenuesTime, &buffs.AutoClickTime, &buffs.ReduceRevenuesTime, &buffs.SpeedCureTime,
+             &hospital.LastSpyTime, &hospital.LastDeathTime})
+        if (*end > by) // 0 for none
+            *end -= by;
+    Ticks& freeSpin = GetData().nextSpinResetTime;
+    freeSpin = std::min(freeSpin, Calendar::Midnight(Clock::Now(), 1));
 }
 
 HospitalData& PlayerMgr::CurrentHospitalData()

@@ -89,6 +89,7 @@ public:
 private:
     bool Load(const std::string& text);
     void InitTrophyWithHistoryData();
+    void MoveEndsBack(Ticks by);
 
     std::unique_ptr<PlayerData> m_playerData;
     bool m_lastSaveWorked = true, m_isAway = false;

@@ -165,6 +165,21 @@ TEST_F(HudTest, OneAbsenceIsPaidForOnce)
     EXPECT_EQ(data.happy, 7900);
 }
 
+TEST_F(HudTest, WhoeverClosesTheLidWasAwayToo)
+{
+    PlayerData& data = player.GetData();
+    const auto passes = [&](double minutes) // with the game in front
+    {
+        data.happy = 8000;
+        Clock::SetNow(Clock::Now() + Minutes(minutes));
+        Run(6);
+        return 8000 - data.happy;
+    };
+    EXPECT_EQ(passes(21), 100);
+    EXPECT_TRUE(pages.IsActive("UIOffline"));
+    EXPECT_EQ(passes(-60), 0) << "the clock was only set";
+}
+
 TEST_F(HudTest, ANewDayBeginsWithTheNextLookAtTheClock)
 {
     Clock::SetNow(Calendar::FromDate(2026, 5, 18, 23, 59, 50));
@@ -180,14 +195,18 @@ TEST_F(HudTest, ANewDayBeginsWithTheNextLookAtTheClock)
 
 TEST_F(HudTest, TheGameIsSavedEveryMinute)
 {
-    const Ticks& saved = player.GetData().lastOffLineTime;
+    const auto saved = []
+    {
+        const std::string file = SaveStore::Read("PlayerData");
+        return file.empty() ? 0 : Json::Parse(file)["lastOffLineTime"].AsInt64();
+    };
     const Ticks start = Clock::Now();
     for (int minute = 1; minute <= 3; ++minute)
     {
         Run(59.7f);
-        EXPECT_LT(saved, start + Minutes(minute - 0.1));
+        EXPECT_LT(saved(), start + Minutes(minute - 0.1));
         Run(0.3f);
-        EXPECT_NEAR(double(saved - start) / double(TicksPerSecond), minute * 60, 0.2) << minute;
+        EXPECT_NEAR(double(saved() - start) / double(TicksPerSecond), minute * 60, 0.2) << minute;
     }
 }
 

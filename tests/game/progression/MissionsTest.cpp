@@ -167,7 +167,7 @@ TEST_F(MissionsTest, DoingAllOthersIsAMissionToo)
 TEST_F(MissionsTest, MidnightResetsOnceAlsoUnderTheOpenPage)
 {
     Begin();
-    Clock::SetNow(Calendar::FromDate(2026, 5, 24, 23, 59, 55)); // Sunday
+    SkipTo(Calendar::FromDate(2026, 5, 24, 23, 59, 55)); // Sunday
     Missions().CheckToResetMissionData();
     Finish({"100", "200"});
     Press("UIMainMenu", "btn_task");

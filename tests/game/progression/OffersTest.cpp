@@ -136,6 +136,11 @@ TEST_F(OffersTest, BuffsCountDownAndEndByTheWallClock)
     PlayTo(384);
     EXPECT_EQ(Icons(), "453") << "nobody offers a buff that runs";
 
+    const int left = Offers().SecondsLeft(GameEventType::ReduceRevenues);
+    Clock::SetNow(Clock::Now() - 3600 * TicksPerSecond); // summer time is over
+    Play(6);
+    EXPECT_NEAR(Offers().SecondsLeft(GameEventType::ReduceRevenues), left - 6, 6);
+
     Clock::SetNow(Clock::Now() + 2 * 3600 * TicksPerSecond);
     Play(1.1f);
     for (const auto& [add, runs, page, text] : buffs)

@@ -70,7 +70,7 @@ TEST_F(PresentsTest, SigningInGoesRoundAlsoWithDaysMissed)
             Widget("UISignIn", cell + "num").Position().y + 30)
             << "the tick covers the word";
         Press("UISignIn", "btn_close");
-        Clock::SetNow(Clock::Now() + (day == 3 ? 4 : 1) * TicksPerDay);
+        SkipTo(Clock::Now() + (day == 3 ? 4 : 1) * TicksPerDay);
     }
 }
 
@@ -107,7 +107,7 @@ TEST_F(PresentsTest, MidnightUnderAnOpenPageTakesNothingFromTheNewDay)
 {
     const auto passMidnight = [this]
     {
-        Clock::SetNow(Calendar::Midnight(Clock::Now(), 1));
+        SkipTo(Calendar::Midnight(Clock::Now(), 1));
         Play(1.1f);
     };
     Player().signInDays = 2;
