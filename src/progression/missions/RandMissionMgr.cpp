@@ -7,6 +7,8 @@
 #include "core/ResourceMgr.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
+#include "hospital/departments/FurnitureConfigDataMgr.h"
+#include "hospital/departments/StaffConfigDataMgr.h"
 #include "hospital/player/ItemMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "patients/Patient.h"
@@ -17,11 +19,33 @@ using Type = RandMissionType;
 
 namespace
 {
-constexpr int ClaimsOfABeginner = 10; // who is always sent to the first department
+constexpr int ClaimsOfABeginner = 10; // who is sent to the first department as long as something is left to do there
 
 RandMissionData& Saved()
 {
     return PlayerMgr::GetInstance().GetData().randMission;
+}
+
+// Whatever it costs.
+bool IsAnythingLeftToUpgrade(DepartmentType department)
+{
+    DepartmentDataMgr& records = DepartmentDataMgr::GetInstance();
+    if (!records.GetDepartmentUnlock(department))
+        return false;
+    const auto& furniture = FurnitureConfigDataMgr::GetInstance();
+    for (const int type : furniture.FurnitureConfigAllTypes(department))
+        if (records.GetDepartmentFurnitureTypeLevel(department, type) <
+            furniture.GetDepartmentFurnitureMaxLevel(department, type))
+            return true;
+    const auto& staff = StaffConfigDataMgr::GetInstance();
+    for (int place = 0; place < staff.GetDepartmentAllRoleCount(department); ++place)
+    {
+        const int firstLevel = staff.GetDepartmentRoleIdToIndex(department, place);
+        const int hired = records.GetHiredStaffID(*Config::StaffConfig::getInstace().getCell(firstLevel));
+        if (hired <= 0 || staff.GetNextLevelStaffCell(hired))
+            return true;
+    }
+    return false;
 }
 } // namespace
 
@@ -39,6 +63,9 @@ void RandMissionMgr::Init()
     listen(CleanTrash, &Mgr::CountOne<Type::CleanTrash>);
     listen(GetClickCarAward, &Mgr::CountOne<Type::ClickCarAward>);
     InitRandMissionCells();
+    const bool isUpgrade = Saved().type == Type::UpgradeDepart && Saved().state == MissionState::UnFinished;
+    if (isUpgrade && !IsAnythingLeftToUpgrade(GetCurRandMissionDepartment()))
+        UpdateNextRandMission(); // or this one would stay for good
 }
 
 void RandMissionMgr::InitRandMissionCells()
@@ -186,5 +213,7 @@ Type RandMissionMgr::GetRandMissionTypeExcludeUpgradeDepart() const
 DepartmentType RandMissionMgr::GetUpgradeTargetDepartment()
 {
     const bool isBeginner = HistoryMgr::GetInstance().GetHistoryCount(HistoryType::RandomMission) <= ClaimsOfABeginner;
-    return isBeginner ? DepartmentType::CosPlay : DepartmentMgr::GetInstance().GetRandomCanUpgradeDepartment();
+    return isBeginner && IsAnythingLeftToUpgrade(DepartmentType::CosPlay)
+               ? DepartmentType::CosPlay
+               : DepartmentMgr::GetInstance().GetRandomCanUpgradeDepartment();
 }

@@ -4,6 +4,8 @@
 #include "core/LanguageMgr.h"
 #include "core/MoneyData.h"
 #include "engine/ui/ScrollView.h"
+#include "game/EarlierRun.h"
+#include "game/hospital/FinishedRecord.h"
 #include "progression/missions/RandMissionMgr.h"
 #include "progression/rewards/RewardPages.h"
 #include "roles/RoleMgr.h"
@@ -307,4 +309,35 @@ TEST_F(MissionsTest, OneMissionOfTheMomentFollowsAnother)
         moment.GetCurMissionReward();
     }
     EXPECT_EQ(HistoryMgr::GetInstance().GetHistoryCount(HistoryType::RandomMission), 31);
+}
+
+TEST_F(MissionsTest, NoMissionOfTheMomentAsksForMoreThanTheTopLevel)
+{
+    using enum DepartmentType;
+    using Type = RandMissionType;
+    Player().GetData().randMission = {1, 0, Type::UpgradeDepart, int(CosPlay), MissionState::UnFinished};
+    Player().GetData().gold = 0;
+    Player().SaveData();
+    InAnEarlierRun(
+        [&]
+        {
+            Begin();
+            EXPECT_EQ(RandMissionMgr::GetInstance().GetCurRandMissionType(), Type::UpgradeDepart) << "gold will come";
+            Furnish(CosPlay, INT_MAX);
+            for (const auto& [id, staff] : Config::StaffConfig::getInstace().AllData) // the top level is the last
+                if (staff.department == int(CosPlay))
+                    RecordHire(std::stoi(id), staff);
+        });
+    Begin();
+    RandMissionMgr& moment = RandMissionMgr::GetInstance();
+    const Type instead = moment.GetCurRandMissionType();
+    EXPECT_NE(instead, Type::UpgradeDepart);
+    TakePicture("moment-instead");
+    Player().AddGold(1'000'000);
+    moment.AddRandMissionCompleteNum(instead, INT_MAX);
+    Play(1);
+    Press("UIMainMenu", "btn_rewardbox");
+    TakePicture("moment-elsewhere");
+    EXPECT_EQ(moment.GetCurRandMissionType(), Type::UpgradeDepart);
+    EXPECT_NE(moment.GetCurRandMissionDepartment(), CosPlay);
 }
