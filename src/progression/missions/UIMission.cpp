@@ -22,6 +22,8 @@ namespace
 {
 constexpr float SwipeUnits = 20;
 constexpr float SlideUnits = 1000, SlideSeconds = 0.2f; // of a row that is claimed
+constexpr double ArrowRestSeconds = 0.85;               // after "Receive": the next row comes up in the first half of it
+constexpr double PauseSeconds = 0.5;                    // after which a tap on the same spot means something else
 constexpr const char *ClaimedColour = "95a5a6", *TextColour = "3A3A3A";
 
 MissionsMgr& Missions()
@@ -289,7 +291,7 @@ void MissionItemCell::InitMissionId(const std::string& id)
     UIBase* const missionPage = UIManager::GetInstance().GetPage<UIMission>();
     ButtonCtrl& buttons = ButtonCtrl::GetInstance();
     buttons.RegistBtnAndClick(
-        _go.Get(), "btn_goto", [id](const std::string&) { Missions().GotoSubMission(id); }, missionPage);
+        _go.Get(), "btn_goto", [this](const std::string&) { OnBtnGoto(); }, missionPage);
     buttons.RegistBtnAndClick(
         _go.Get(), "btn_accept", [this](const std::string&) { OnBtnAccept(); }, missionPage);
 }
@@ -334,10 +336,19 @@ void MissionItemCell::UpdateRewardCountTxtColor(bool isAccepted)
     points.SetOutline(outline, points.OutlineWidth());
 }
 
+// One tap too many on "Receive" falls on the arrow that has come up in its place.
+void MissionItemCell::OnBtnGoto()
+{
+    if (Clock::GameTime() >= m_arrowRestsUntil)
+        return Missions().GotoSubMission(m_id);
+    m_arrowRestsUntil = Clock::GameTime() + PauseSeconds;
+}
+
 void MissionItemCell::OnBtnAccept()
 {
     if (!Missions().IsMissionAcceptable(m_id))
         return;
+    m_arrowRestsUntil = Clock::GameTime() + ArrowRestSeconds;
     Tweens::Stop(*_go);
     Tweens::LocalMoveTo(*_go, Tweens::Axis::X, _go->LocalPosition().x - SlideUnits, SlideSeconds).SetEase(Ease::InSine);
     UIManager::GetInstance().GetPage<UIMission>()->ClaimAfter(SlideSeconds, m_id);

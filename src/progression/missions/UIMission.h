@@ -81,10 +81,12 @@ private:
     void InitMissionStatus(const MissionItem& mission);
     void UpdateButtonState(const MissionItem& mission);
     void UpdateRewardCountTxtColor(bool isAccepted);
+    void OnBtnGoto();
     void OnBtnAccept();
 
     const MissionType m_type;
     std::string m_id;
+    double m_arrowRestsUntil = 0;
 };
 
 struct DailyMissionItemCell : MissionItemCell

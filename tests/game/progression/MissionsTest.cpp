@@ -116,6 +116,32 @@ TEST_F(MissionsTest, ADoubleTapClaimsOneMissionAndTheBarFillsAfterIt)
     TakePicture("missions-claimed");
 }
 
+// The rows move up, so whoever taps on the same spot finds an arrow there in the end.
+TEST_F(MissionsTest, ATapTooManyOnReceiveLeavesThePageOpen)
+{
+    Begin();
+    for (const int framesBetween : {3, 8, 12})
+    {
+        SCOPED_TRACE(framesBetween);
+        Missions().ResetUserMissionData(Daily);
+        Finish({"104", "105"});
+        Press("UIMainMenu", "btn_task");
+        const Vec2 place = PixelsOf(MissionRow(Daily, 0, "btn_accept"));
+        for (int frames = 0; frames < 90; frames += framesBetween)
+        {
+            Tap(place);
+            Frames(framesBetween - 2);
+        }
+        EXPECT_EQ(Missions().GetAcceptableMissionNum(Daily), 0);
+        ASSERT_TRUE(IsOpen("UIMission"));
+        Frames(15 - framesBetween);
+        Tap(place);
+        Play(1);
+        EXPECT_TRUE(IsOpen("UISignIn") && !IsOpen("UIMission")) << "half a second later it is meant";
+        Press("UISignIn", "btn_close");
+    }
+}
+
 TEST_F(MissionsTest, ABoxShowsWhatItHoldsAndPaysThatOnce)
 {
     Begin();
