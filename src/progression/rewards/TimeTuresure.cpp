@@ -68,13 +68,13 @@ void TimeTuresure::StartTimeTuresure()
 
 void TimeTuresure::SetTimeTuresure()
 {
+    if (!iDisposable.IsActive()) // after the last chest, too: it sees midnight come
+        iDisposable = Timers::Every(1, Owner(this), [this] { Interval(); });
     const Config::OnlineCell* const row = CurrentRow();
     if (!row)
         return Object().SetActive(false);
     m_btn->Get<Image>()->SetSprite(ResourceMgr::GetInstance().LoadSprite(AtlasType::main, row->icon));
     second = row->time * GameDefine::Minute;
-    if (!iDisposable.IsActive())
-        iDisposable = Timers::Every(1, Owner(this), [this] { Interval(); });
     SetTimeText();
 }
 

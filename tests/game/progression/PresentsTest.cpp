@@ -103,6 +103,21 @@ TEST_F(PresentsTest, TheChestRunsThroughItsLevelsAndBeginsAgainAtMidnight)
     EXPECT_EQ(chest.Get<TimeTuresure>()->GetRewardIDs(), std::vector{100});
 }
 
+using NextDay = PlayedGame;
+
+TEST_F(NextDay, BringsTheChestAlsoToAGameThatBeganWithoutOne)
+{
+    PlayerMgr::GetInstance().TimeTuresure().Level = 10;
+    PlayerMgr::GetInstance().SaveData();
+    Start();
+    Play(2);
+    const SceneObject& chest = Widget(Hud, "btn_timeturesure");
+    EXPECT_FALSE(chest.IsActive());
+    Clock::SetNow(Calendar::Midnight(Clock::Now(), 1));
+    EXPECT_TRUE(PlayUntil([&] { return chest.IsActive(); }, 1.1f));
+    EXPECT_EQ(TextOf(Hud, "btn_timeturesure/timebase/txt_time"), "01:00");
+}
+
 TEST_F(PresentsTest, MidnightUnderAnOpenPageTakesNothingFromTheNewDay)
 {
     const auto passMidnight = [this]
