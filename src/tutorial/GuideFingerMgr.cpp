@@ -91,7 +91,11 @@ private:
         const Vec2 axis = glm::abs(pose.forward);
         const float thickness = glm::dot(place->size, axis), length = glm::dot(Get<UiRect>()->Size(), axis);
         const float start = (thickness + length) / 2 + RunUp;
-        const float slid = (thickness / 3 + RunUp) * share(Ease::OutSine, FadeSeconds, SlideSeconds);
+        float reach = thickness / 3; // of its tip into the target
+        const float tail = glm::dot(place->Middle(), pose.forward) - thickness / 2 + reach - length;
+        const float edge = -glm::dot(UIManager::GetInstance().GetUISize(), axis) / 2;
+        reach += std::clamp(edge - tail, 0.f, reach); // at the edge of the screen one would see a fingertip, not a hand
+        const float slid = (reach + RunUp) * share(Ease::OutSine, FadeSeconds, SlideSeconds);
         Get<UiRect>()->SetAnchoredPosition(place->Middle() - pose.forward * (start - slid));
     }
 

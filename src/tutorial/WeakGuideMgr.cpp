@@ -46,11 +46,11 @@ void WeakGuideMgr::UpdateWeakGuideFingers()
     if (IsWeakGuideShow() || !IsPlayerIdle() || !RoleMgr::GetInstance().IsCanCreatePatient() || ++m_clickButtonElapse <= Patience)
         return;
     using enum WeakGuideType;
-    if (MissionsMgr::GetInstance().GetAcceptableMissionWeakGuide() && Hint(MissionBtn, Direction::Down))
+    if (MissionsMgr::GetInstance().GetAcceptableMissionWeakGuide() && Hint(MissionBtn, Direction::Up))
         return;
     if (RandMissionMgr::GetInstance().GetCurRandMissionStatus() == MissionState::Acceptable && Hint(RandMission, Direction::Down))
         return;
-    if (TrophyMgr::GetInstance().GetAvailableItemCount() >= TrophiesWorthAHint && Hint(TrophyBtn, Direction::Down))
+    if (TrophyMgr::GetInstance().GetAvailableItemCount() >= TrophiesWorthAHint && Hint(TrophyBtn, Direction::Up))
         return;
     if (!m_hasExpandGuide && RedDotMgr::GetInstance().GetRedDotResult(RedDotType::SidePanel))
         m_hasExpandGuide = Hint(SidePanel, Direction::Left);

@@ -718,4 +718,13 @@ TEST_F(LessonsTest, AnIdlePlayerIsShownWhatWaits)
     Tap(*pages.GetWidget("UIMoneyGroup", "gold_bg"));
     Play(5);
     EXPECT_FALSE(isPointedAt("btn_expand"));
+
+    pages.Close("UISkillTips");
+    MissionsMgr::GetInstance().SetSubMisssionAutoComplete(MissionType::Daily, MissionsSubType::Slot);
+    ASSERT_TRUE(PlayUntil([&] { return isPointedAt("btn_task"); }, 12));
+    const SceneObject& finger = *GuideFingerMgr::GetInstance().GetFingerObjByTransform(pages.GetWidget("UIMainMenu", "btn_task"));
+    const SceneObject& missionAbove = Widget("UIMainMenu", "node_randmission");
+    const auto hidesIt = [&]
+    { return finger.Get<UiRect>()->WorldCorners()[1].y > missionAbove.Get<UiRect>()->WorldCorners()[0].y; };
+    EXPECT_FALSE(PlayUntil(hidesIt, 2));
 }
