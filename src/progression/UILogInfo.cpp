@@ -23,7 +23,6 @@ void LogEventCtrl::OnFirstFrame()
     m_imgDot = Object().Find("img_dot");
     m_imgDot->SetActive(false);
     EventBus::Register(GameEvent::NewLogEvent, this, &LogEventCtrl::Update);
-    EventBus::Register(GameEvent::SwitchLanguage, this, &LogEventCtrl::Update);
     Update();
 }
 

@@ -93,6 +93,7 @@ TEST_F(NewsTest, TheButtonComesWithTheFirstNewsAndThePageKeepsTwenty)
     for (int piece = 0; piece < 10; ++piece)
         Send<GameEvent::DepartmentUpdate>(DepartmentType::CosPlay, 1, 2);
     Grow();
+    LocalizationMgr::SwitchLanguage(LanguageId::Japanese);
     EXPECT_TRUE(button.IsActive() && IsLit("node_info"));
     const int cleaner = DepartmentDataMgr::GetInstance().GetDepartmentCleanerIDs(DepartmentType::ToolRoom).front();
     const int frog = int(DepartmentType::Frog);
