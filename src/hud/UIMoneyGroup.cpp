@@ -125,6 +125,8 @@ void UIMoneyGroup::RegisterTips()
 
 std::string UIMoneyGroup::LevelTip() const
 {
+    if (Player().IsMaxLevel())
+        return "h_tip10";
     return FormatText(LanguageMgr::GetInstance().GetLanguageText("h_icon_desc20"),
         {std::to_string(Player().GetData().playerExp), std::to_string(NextLevelExp())});
 }

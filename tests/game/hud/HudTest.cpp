@@ -9,6 +9,7 @@
 #include "engine/ui/Widgets.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
+#include "hospital/player/LevelMgr.h"
 #include "hud/UIMoneyGroup.h"
 #include "patients/cars/AwardCar.h"
 #include "progression/LogEventMgr.h"
@@ -331,6 +332,13 @@ TEST_F(HudTest, LessonsHaveTheScreenForThemselves)
     Send<GameEvent::EndGuide>(GuideType::RandMission);
     for (const char* path : {"node_bottom", "node_right", "node_left/btn_expand", "node_randmission", "node_top/node_info"})
         EXPECT_TRUE(IsSeen(path)) << path;
+}
+
+TEST_F(HudTest, AtTheTopLevelNoExperienceIsAskedFor)
+{
+    player.GetData().playerLv = LevelMgr::GetInstance().GetMaxLevel();
+    Press(Find("UIMoneyGroup", "node_top/lv_bg"));
+    EXPECT_EQ(Find("UISkillTips", "bgImage/img/txt").Get<Label>()->Text(), "The highest level is reached");
 }
 
 TEST_F(HudTest, EveryNewLevelHasItsRewardPage)
