@@ -4,7 +4,22 @@
 #include "roles/RoleBase.h"
 
 constexpr float StrayDistance = 2; // whoever is further from their place may be overtaken
-constexpr float WideStep = 1.5f;   // of big heads and witches' hats: nearer, they would stand in one another
+
+// From one to the next in the short line: nearer, big heads, witches' hats and frogs' snouts would stand in one another.
+static float StepBefore(DepartmentType department)
+{
+    switch (department)
+    {
+    case DepartmentType::Reception:
+    case DepartmentType::BigHead:
+    case DepartmentType::CosPlay:
+        return 1.5f;
+    case DepartmentType::Frog:
+        return 1.25f; // there is a bench behind the third
+    default:
+        return 1;
+    }
+}
 
 // ---- One behind the other ------------------------------------------------------------------------------------------------
 
@@ -93,11 +108,9 @@ RoleEventBehaviour& DepartmentWaitCtrl::DefaultWaitEventBehaviour() const
 Vec3 DepartmentWaitCtrl::BehindWaitPoint(int steps) const
 {
     const RoleEventBehaviour& start = DefaultWaitEventBehaviour();
-    const DepartmentType department = start.GetDepartmentType();
-    const bool isWide =
-        department == DepartmentType::Reception || department == DepartmentType::BigHead || department == DepartmentType::CosPlay;
-    const int wideSteps = isWide ? std::min(steps, MaxIdleQueueLenght - 1) : 0; // behind the short line they close up
-    return start.Pos() - start.Orientation() * (WideStep * float(wideSteps) + float(steps - wideSteps));
+    const int wideSteps = std::min(steps, MaxIdleQueueLenght - 1); // behind the short line they close up
+    const float back = StepBefore(start.GetDepartmentType()) * float(wideSteps) + float(steps - wideSteps);
+    return start.Pos() - start.Orientation() * back;
 }
 
 Vec3 DepartmentWaitCtrl::QueueAddRole(RoleBase& role)

@@ -64,10 +64,9 @@ TEST_F(Queues, FourStandTwoSitAndTheRestMayIdle)
     }
 }
 
-TEST_F(Queues, BigHeadsAndHatsKeepTheirDistance)
+TEST_F(Queues, BigHeadsHatsAndSnoutsKeepTheirDistance)
 {
-    constexpr float OneHead = 1.35f;
-    for (const DepartmentType department : {Reception, BigHead, CosPlay})
+    for (const auto& [department, oneHead] : {std::pair(Reception, 1.35f), {BigHead, 1.35f}, {CosPlay, 1.35f}, {Frog, 1.2f}})
     {
         std::vector<Vec3> places; // of all its lines
         for (const auto& desk : *Places().GetSceneEventPos(SceneEventType::talk))
@@ -75,7 +74,8 @@ TEST_F(Queues, BigHeadsAndHatsKeepTheirDistance)
                 for (const Patient* patient : Line(*desk, 4))
                     places.push_back(Places().GetQueuePos(*desk, *patient));
         for (const Vec3 place : places)
-            EXPECT_EQ(std::ranges::count_if(places, [=](Vec3 other) { return FlatDistance(place, other) < OneHead; }), 1)
+            EXPECT_EQ(
+                std::ranges::count_if(places, [=, apart = oneHead](Vec3 other) { return FlatDistance(place, other) < apart; }), 1)
                 << NameOf(department) << " at " << place.x << ", " << place.z;
     }
 }
