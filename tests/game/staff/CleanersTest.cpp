@@ -69,6 +69,29 @@ TEST_F(CleanersTest, ThreeRepairOneMachineTheOthersTheNextThoughItIsReplacedMean
     EXPECT_EQ(departments.GetDepartmentErrorCleanerCount(CosPlay) + departments.GetDepartmentErrorCleanerCount(BigHead), 0);
 }
 
+TEST_F(CleanersTest, TheWrenchNeverCoversTheRingThatShowsHowFarARepairIs)
+{
+    constexpr float ZoomedOut = 17, BothRadii = 76; // pixels
+    auto& records = DepartmentDataMgr::GetInstance();
+    HireAll(ToolRoom);
+    for (const DepartmentType clinic : {CosPlay, Frog, Zombie, BigHead, Poor})
+    {
+        Unlock(clinic);
+        records.SetDepartmentDeviceError(clinic);
+        ASSERT_TRUE(PlayUntil([] { return FindRole(RoleType::Cleaners, "Fixing"); }, 90));
+        const SceneObject& machine = *DepartmentMgr::GetInstance().GetDepartmentCureDevice(clinic);
+        LookAt(machine.Position(), ZoomedOut);
+        const auto isCovered = [&]
+        {
+            const Vec2 wrench = PixelsOf(Widget("UIRoleTitle", "Repair/" + std::string(NameOf(clinic)) + "/deco_icon"));
+            return glm::distance(wrench, PixelsOf(Widget("UIRoleTitle", "RoleProgress/" + machine.Name()))) < BothRadii;
+        };
+        Play(0.1f);
+        EXPECT_FALSE(PlayUntil(isCovered, 1.5f)) << NameOf(clinic); // it bobs
+        ASSERT_TRUE(PlayUntil([&] { return records.ErrorDepartmentCount() == 0; }, 90));
+    }
+}
+
 // Twice, so that button, ring and wrench come out of their pools again.
 TEST_F(CleanersTest, TheRepairButtonHurriesWhoWalksAndWhoRepairs)
 {
