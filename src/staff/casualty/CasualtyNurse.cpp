@@ -70,7 +70,9 @@ public:
 private:
     void Treat()
     {
-        ai.SetRoleAnimatorState(HoldsInjector() ? Ani_Cure : Ani_CureICD);
+        // Her clip is over before the treatment. The stance leaves the plunger where it is.
+        const auto watch = [this] { ai.GetRole().GetAnimator()->SetInteger(RoleAnimatorType::Casualty_Cure_Idle); };
+        ai.SetRoleAnimatorState(HoldsInjector() ? Ani_Cure : Ani_CureICD, Later(watch));
         if (!HoldsInjector()) // the syringe's clip says itself when the needle goes in
             CasualtyMgr::GetInstance().NurseCureTremble(Me(), CasualtyCureType::ICD);
         const float bonus =

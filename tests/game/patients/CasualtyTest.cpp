@@ -46,6 +46,12 @@ TEST_F(VehiclesTest, CasualtiesAreCarriedInTreatedAndWalkOn)
         Play(2);
         LookAt(casualty.Position(), 5);
         TakePicture(picture + "b");
+        const auto watches = []
+        {
+            const RoleBase* const nurse = FindRole(RoleType::CasualtyNurse, "Cureing");
+            return nurse && nurse->Get<Animator>()->Action() == RoleAnimatorType::Casualty_Cure_Idle;
+        };
+        EXPECT_TRUE(PlayUntil(watches, 4)) << "her clip is shorter than the treatment, and she must not freeze";
         ASSERT_TRUE(follow([&] { return IsIn(casualty, "Moving"); }));
         EXPECT_NEAR(casualty.Object().WorldScale().x, 2, 0.01f);
         EXPECT_NEAR(casualty.Position().y, 0, 0.01f);
