@@ -95,8 +95,12 @@ public:
         if (config.RestAddMoneyProbability < float(CSUtils::RandomInt(0, 100)))
             return;
         const float coins = float(config.RestAddMoney) + LoungeBonus(PowerUpType::StaffRestAddMoney);
-        const Vec3 here = ai.Object().Position();
-        GameMgr::GetInstance().ThrowMoney(here, here, int(std::ceil(coins)));
+        const auto pay = [this, coins]
+        {
+            const Vec3 here = ai.Object().Position();
+            GameMgr::GetInstance().ThrowMoney(here, here, int(std::ceil(coins)));
+        };
+        AfterEvenIfLeft(RoleBase::HopSeconds, pay); // a sleeper is still on its way out of bed
     }
 
 private:
@@ -160,7 +164,7 @@ public:
     {
         Patient_InHospital_SleepState::Exit();
         if (const Ref<RoleEventBehaviour>& bed = nurseAi.GetNurseData().RestEventBehaviour)
-            nurseAi.GetNurse().PlaceAt(*bed);
+            nurseAi.GetNurse().HopTo(*bed);
         nurseAi.GetNurse().GetNavMeshAgent()->SetNavMeshAgentEnabled(true);
         RoleTitleMgr::GetInstance().RemoveTalkEvent(nurseAi.GetNurse());
     }
@@ -173,7 +177,7 @@ private:
             return ChangeState<Staff_Rest_Exit_State>();
         const Ref mattress(Ref(bed->Object().Child(0))->Get<RoleEventBehaviour>());
         nurseAi.GetNurse().GetNavMeshAgent()->SetNavMeshAgentEnabled(false);
-        nurseAi.GetNurse().PlaceAt(*mattress);
+        nurseAi.GetNurse().HopTo(*mattress);
         StartPoses();
         After(RestSeconds, [this] { ChangeState<Staff_Rest_Exit_State>(); });
         RoleTitleMgr::GetInstance().AddStateTitle(nurseAi.GetNurse(), AddStateType::AddPhysical, 0, 100, RestSeconds);

@@ -1,6 +1,8 @@
 #include "game/staff/StaffedGame.h"
 
+#include "hospital/GameMgr.h"
 #include "hospital/player/PlayerMgr.h"
+#include "patients/PatientMoneyItem.h"
 #include "roles/overhead/RoleTitleMgr.h"
 #include "staff/lounge/Rest.h"
 
@@ -86,8 +88,9 @@ TEST_F(LoungeTest, FourRestAtATimeAndEverybodyHasATurn)
 TEST_F(LoungeTest, ASleeperGetsUpBesideTheBedHoweverTheNapEnds)
 {
     Open({Lounge});
-    for (const bool isWoken : {false, true})
+    for (int nap = 0; nap < 12; ++nap) // one in three leaves a coin
     {
+        const bool isWoken = nap % 2;
         Nurse& nurse = Sleeper();
         const Vec3 bedside = nurse.GetNurseData()->RestEventBehaviour->Pos();
         ASSERT_GT(nurse.Position().y, 0.3f);
@@ -96,10 +99,16 @@ TEST_F(LoungeTest, ASleeperGetsUpBesideTheBedHoweverTheNapEnds)
         if (isWoken)
             nurse.GetNurseAI()->ChangeThink();
         ASSERT_TRUE(PlayUntil([&] { return !IsIn(nurse, "Staff_RestState"); }, 10));
-        EXPECT_LT(glm::distance(nurse.Position(), bedside), 0.1f);
+        EXPECT_TRUE(PlayUntil([&] { return glm::distance(nurse.Position(), bedside) < 0.1f; }, 0.5f));
         EXPECT_FALSE(nurse.GetNurseData()->RestEventBehaviour) << "or her next rest would free a colleague's bed";
         EXPECT_FALSE(RoleTitleMgr::GetInstance().GetRoleTalkTransform(nurse));
         EXPECT_TRUE(PlayUntil([&] { return FlatDistance(nurse.Position(), bedside) > 2; }, 10));
         EXPECT_GE(nurse.GetNurseData()->Physical, 100);
+        Play(1); // the coin has fallen
+        for (const PatientMoneyItem* coin : GameMgr::GetInstance().MoneyParent().AllBelow<PatientMoneyItem>(false))
+        {
+            const Vec3 place = coin->Object().Position();
+            EXPECT_TRUE(place.y < 0.1f || FlatDistance(place, bedside) > 3) << "it floats where she slept";
+        }
     }
 }
