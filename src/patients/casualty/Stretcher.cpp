@@ -177,6 +177,7 @@ void StretcherNavMeshAgent::SetRoleNavMeshAgent()
 {
     PatientNavMeshAgent::SetRoleNavMeshAgent();
     DefaultSpeedMaking();
+    navMeshAgent->turningSpeed = 400; // the bearers walk round its middle
 }
 
 // ---- The casualty -------------------------------------------------------------------------------------------------------------
