@@ -61,7 +61,7 @@ void Patient_PersuadeState::ListenToTheSpy()
 {
     if (const auto& spy = ai.Data().ChatRole)
     {
-        ai.GetRole().Face(spy->Position());
+        ai.GetRole().TurnToFace(spy->Position());
         spy->TurnToFace(ai.GetRole().Position()); // he looked at the seat
     }
     ai.SetRoleAnimatorState(Ani_Talk);

@@ -89,11 +89,6 @@ void RoleBase::PlaceAt(Vec3 place)
     Object().SetPosition(place);
 }
 
-void RoleBase::Face(Vec3 place)
-{
-    Object().SetWorldTurn(TurnTowards(Object(), place));
-}
-
 Tween RoleBase::TurnToFace(Vec3 place, float seconds)
 {
     return Tweens::TurnTo(Object(), TurnTowards(Object(), place), seconds);

@@ -38,8 +38,7 @@ public:
     // ---- Where it stands and looks ------------------------------------------------------------------------------------------
     void PlaceAt(const RoleEventBehaviour& point); // at once, also in the middle of a hop, and facing as the point does
     void PlaceAt(Vec3 place);
-    void Face(Vec3 place); // upright; it stays as it stands when it is there
-    Tween TurnToFace(Vec3 place, float seconds = 0.15f);
+    Tween TurnToFace(Vec3 place, float seconds = 0.15f); // upright; it stays as it stands when it is there
 
     // ---- Onto a machine, into a bed or off a seat -----------------------------------------------------------------------------
     static constexpr float HopSeconds = 0.3f;

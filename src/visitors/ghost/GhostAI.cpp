@@ -6,6 +6,7 @@
 #include "core/SoundMgr.h"
 #include "data/GlobalConfig.h"
 #include "engine/physics/Physics.h"
+#include "engine/time/Tween.h"
 #include "hospital/GameMgr.h"
 #include "staff/cleaners/Cleaner.h"
 #include "visitors/Roaming.h"
@@ -48,7 +49,7 @@ public:
         ghost.GetGhostData().LastScaryRole = Clock::GameTime();
         ai.StopMove();
         if (targetRoleBase)
-            ghost.Face(targetRoleBase->Position());
+            ghost.TurnToFace(targetRoleBase->Position());
         ai.SetRoleAnimatorState(Ani_Terrify, Later([this] { Finish(); }));
         SoundMgr::Play(SoundName::ghost);
     }
@@ -131,7 +132,7 @@ public:
     void Enter() override
     {
         Ghost& ghost = ai.GetGhost();
-        ghost.Face(2.f * ghost.Position() - caughtCleaner->Position()); // its back to him
+        ghost.TurnToFace(2.f * ghost.Position() - caughtCleaner->Position()); // its back to him
         ai.SetRoleAnimatorState(Ani_Die, Later([this] { DieFinish(); }));
     }
 

@@ -2,6 +2,7 @@
 
 #include "core/CSUtils.h"
 #include "data/GlobalConfig.h"
+#include "engine/time/Tween.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "patients/Patient.h"
@@ -96,7 +97,7 @@ public:
         patient->GetRoleData()->ChatRole = spy;
         spy.GetRoleData()->ChatRole = patient;
         ai.StopMove();
-        spy.Face(patient->Position());
+        spy.TurnToFace(patient->Position());
         Gesture();
         AfterEvenIfLeft(TalkSeconds, [this, id = patientID] { SendHome(id); }); // nobody else lets the patient go
     }
