@@ -59,7 +59,7 @@ void SoundMgr::PlayMusic(const std::string& name, bool loop)
     musicAudioSource->Play();
 
     Routine untilTheNext{Owner(this)};
-    untilTheNext.WaitUntil([this] { return !musicAudioSource->IsPlaying(); });
+    untilTheNext.WaitUntil([this] { return !isPaused && !musicAudioSource->IsPlaying(); });
     untilTheNext.Do([this] { isChangingBgm = true; })
         .WaitSeconds(GapBetweenTracks)
         .Do(

@@ -19,17 +19,21 @@ protected:
     SoundMgr& sounds = (World::Create("root").Add<GameRoot>(), *SoundMgr::Inst());
 };
 
-TEST_F(SoundMgrTest, TracksFollowEachOtherAfterAPause)
+TEST_F(SoundMgrTest, TracksFollowEachOtherAfterAPauseAndOutlastVideos)
 {
     sounds.PlayBgMusic();
     const std::string first = Track();
     ASSERT_TRUE(first.starts_with("bgm0"));
+    sounds.Pause();
+    Run(5);
+    sounds.Resume();
     float length = 0;
     while (Track() == first && length < 200)
     {
         Run(0.1f);
         length += 0.1f;
     }
+    EXPECT_GT(length, 85);
     EXPECT_EQ(Track(), "");
     sounds.PlayBgMusic(); // in the gap: ignored
     EXPECT_EQ(Track(), "");
