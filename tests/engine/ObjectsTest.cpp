@@ -2,6 +2,9 @@
 
 #include "engine/assets/Assets.h"
 
+#include <atomic>
+#include <thread>
+
 namespace
 {
 std::string story;
@@ -129,4 +132,18 @@ TEST_F(ObjectsTest, PoolsKeepTheirInstancesAndSurviveTheOriginal)
     ExpectErrors(1); // once, however often it is asked for
     EXPECT_EQ(Pools::Take("Prefab/nothing"), nullptr);
     EXPECT_EQ(Pools::Take("Prefab/nothing"), nullptr);
+}
+
+TEST_F(ObjectsTest, WhoQuitsWhileASceneIsPreparedLeavesNobodyAtWork)
+{
+    static std::atomic<bool> isPrepared = false;
+    const auto prepare = []
+    {
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        isPrepared = true;
+    };
+    Scenes::Register("slow", {prepare, {}});
+    Scenes::Load("slow");
+    World::TellQuit();
+    EXPECT_TRUE(isPrepared);
 }

@@ -27,6 +27,8 @@ std::vector<Ref<Component>> asleep; // made by a builder that is still at work
 std::vector<SceneObject*> deadObjects;
 std::vector<std::unique_ptr<Component>> deadComponents;
 
+std::future<void> preparation; // of the scene that loads
+
 void Enlist(Component& component, bool comes)
 {
     const uint16_t hooks = component.Class().hooks;
@@ -146,6 +148,8 @@ void World::TellQuit()
 {
     ForEach(applicationHooks, [&](Component& component) { Guard("quit", [&] { component.OnQuit(); }); });
     Guard("saving", SaveBehind::Finish);
+    if (preparation.valid()) // it works on what the process frees as it ends
+        preparation.wait();
 }
 
 SceneObject* World::Find(std::string_view name)
@@ -249,7 +253,6 @@ std::vector<std::pair<std::string, Scenes::Recipe>>& Recipes()
 }
 std::string activeScene;
 std::shared_ptr<Scenes::Loading> loading;
-std::future<void> preparation;
 } // namespace
 
 void Scenes::Register(const std::string& name, Recipe recipe)
