@@ -9,7 +9,10 @@ void UnitsConfig::InitData()
         Add(power++, {unit});
     for (char first = 'a'; first <= 'z'; ++first)
         for (char second = 'a'; second <= 'z'; ++second)
-            Add(power++, {std::string{first, second} + (power == 14 ? " " : "")}); // "aj " has always had its space
+        {
+            const char* const gap = power == 14 ? " " : ""; // "aj " has always had its space
+            Add(power++, {std::string{first, second} + gap});
+        }
     for (char first = 'a'; first <= 'd'; ++first)
         for (char last = 'a'; last <= 'z'; ++last)
             Add(power++, {std::string{first, first, last}});

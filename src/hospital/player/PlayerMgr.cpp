@@ -234,7 +234,10 @@ void PlayerMgr::SetTaDepartUserData()
     auto& analytics = ThirdPartTAEventTool::GetInstance();
     auto& history = HistoryMgr::GetInstance();
     const auto sum = [&](HistoryType a, HistoryType b)
-    { return AddSaturated(history.GetHistoryCount(a), history.GetHistoryCount(b)); };
+    {
+        const int second = history.GetHistoryCount(b); // first: a new game's save lists its counts as they were asked for
+        return AddSaturated(history.GetHistoryCount(a), second);
+    };
     analytics.SetUserData(UserDataType::unlockDepartCount, DepartmentMgr::GetInstance().GetAllTpyesUnlockedDepartmentCount());
     analytics.SetUserData(UserDataType::unlockDepItemCount, sum(HistoryType::BuyFurniture, HistoryType::EmployStaff));
     analytics.SetUserData(UserDataType::upgradeDepItemCount, sum(HistoryType::UpgradeFurniture, HistoryType::UpgradeStaff));
