@@ -84,7 +84,8 @@
     X(Unknown, 0) X(OffLineRewards, 1) X(DoubleRevenues, 2) X(AutoClick, 3) X(AddMoney, 4) X(AddDiamond, 5) X(AddPatient, 6) \
     X(ReduceRevenues, 7) X(SpeedCureTime, 8)
 
-// What the loudspeaker announces.
+// What the loudspeaker announces. Four of these are never heard: NoPatientQueue has no row in MsgInfoConfig, and nothing asks for
+// UpgradeDepart, UpgradeToilet and UpgradeRoles.
 #define SPEAKER_MSG_TYPES(X) \
     X(Unknown, -1) X(NoPatientQueue, 0) X(MissionReward, 3) X(UnlockDepart, 4) X(TrophyReward, 5) X(TooManyTrash, 6) \
     X(UpgradeDepart, 7) X(UpgradeToilet, 8) X(SpyAppearance, 9) X(MachineDamage, 10) X(IllegalParking, 11) X(UpgradeRoles, 20)

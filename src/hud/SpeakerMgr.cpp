@@ -42,7 +42,7 @@ bool IsUnconditionalMsg(const SpeakerMsgData& msg)
     {
     case SpeakerMsgType::Unknown:
         return false;
-    case SpeakerMsgType::NoPatientQueue:
+    case SpeakerMsgType::NoPatientQueue: // never said, since it has no row
         return !IsAnybodyWaiting();
     case SpeakerMsgType::MissionReward:
         return RedDotMgr::GetInstance().GetRedDotResult(RedDotType::Mission);
