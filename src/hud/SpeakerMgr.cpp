@@ -13,6 +13,8 @@
 #include "staff/scores/TrashMgr.h"
 #include "tutorial/GuideMgr.h"
 
+#include <algorithm>
+
 namespace
 {
 constexpr double PauseAfterEach = 5;                      // seconds

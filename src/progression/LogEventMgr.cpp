@@ -10,6 +10,8 @@
 #include "roles/RoleConfigDataMgr.h"
 #include "roles/RoleMgr.h"
 
+#include <algorithm>
+
 namespace
 {
 constexpr int OfFurniture = 0, OfStaff = 1; // what was upgraded

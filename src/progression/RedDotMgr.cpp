@@ -8,6 +8,8 @@
 #include "progression/rewards/UISignIn.h"
 #include "progression/trophies/TrophyMgr.h"
 
+#include <algorithm>
+
 namespace
 {
 // ---- What waits -----------------------------------------------------------------------------------------------------------

@@ -12,6 +12,8 @@
 #include "roles/points/GameSceneEventTarget.h"
 #include "roles/points/PatientBirthCtrl.h"
 
+#include <algorithm>
+
 int RoleMgr::GetMaxPatientsCount() const
 {
     int room = 0;

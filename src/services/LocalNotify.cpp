@@ -6,6 +6,7 @@
 #include "services/CrashlyticsMgr.h"
 #include "services/Journal.h"
 
+#include <algorithm>
 #include <cstdio>
 
 namespace

@@ -1,6 +1,7 @@
 #include "engine/animation/ModelLevels.h"
 
 #include <algorithm>
+#include <tuple>
 
 namespace
 {

@@ -10,6 +10,8 @@
 #include <SDL2/SDL.h>
 #include <malloc.h>
 
+#include <algorithm>
+
 namespace
 {
 constexpr glm::ivec2 Smallest(180, 320);

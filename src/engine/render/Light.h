@@ -5,6 +5,8 @@
 #include "engine/render/Surface.h"
 #include "engine/render/View.h"
 
+#include <optional>
+
 constexpr float ViewDepth = 150; // units before and behind the middle of a view
 
 // What the sun sees. Whatever lies behind it is in shadow.

@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include <utility>
+#include <vector>
 
 namespace
 {

@@ -8,6 +8,8 @@
 #include "hospital/player/PlayerMgr.h"
 #include "progression/HistoryMgr.h"
 
+#include <algorithm>
+
 namespace
 {
 template <class Collection, class Test> bool AllOf(const std::optional<Collection>& all, Test test)

@@ -6,6 +6,8 @@
 #include "roles/RoleMgr.h"
 #include "staff/Nurse.h"
 
+#include <algorithm>
+
 void CasualtyMgr::AddRoleEventBehaviour(RoleEventBehaviour& bed)
 {
     if (bed.GetSceneEventType() == SceneEventType::CasualtyCure)

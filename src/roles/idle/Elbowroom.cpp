@@ -6,6 +6,8 @@
 #include "roles/RoleNavMeshAgent.h"
 #include "roles/points/GameSceneEventTarget.h"
 
+#include <algorithm>
+
 namespace
 {
 constexpr float Apart = 1.2f;          // from one head to the next

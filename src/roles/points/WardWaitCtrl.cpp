@@ -6,6 +6,8 @@
 #include "roles/RoleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 
+#include <algorithm>
+
 constexpr int EndOfLine = 2; // steps behind the wait point
 
 WardWaitCtrl::WardWaitCtrl(RoleEventBehaviour& desk) : DepartmentWaitCtrl(desk)

@@ -11,6 +11,8 @@
 #include "staff/cleaners/Cleaner.h"
 #include "visitors/Roaming.h"
 
+#include <algorithm>
+
 using enum RoleAnimatorState;
 using GhostState = RoleState<GhostAI>;
 
