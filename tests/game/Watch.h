@@ -7,6 +7,7 @@
 #include <map>
 #include <set>
 #include <string>
+#include <vector>
 
 class EventWaitCtrl;
 class RoleBase;

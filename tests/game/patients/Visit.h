@@ -12,6 +12,8 @@
 #include "roles/RoleMgr.h"
 #include "staff/cleaners/Cleaner.h"
 
+#include <algorithm>
+
 inline constexpr DepartmentType Clinics[]{
     DepartmentType::CosPlay, DepartmentType::BigHead, DepartmentType::Poor, DepartmentType::Frog, DepartmentType::Zombie};
 

@@ -4,6 +4,8 @@
 #include "game/player/Screen.h"
 #include "game/tutorial/Pupil.h"
 
+#include <algorithm>
+
 namespace
 {
 const std::string Hud = "UIMainMenu";

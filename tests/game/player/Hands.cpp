@@ -6,6 +6,8 @@
 
 #include "engine/ui/ScrollView.h"
 
+#include <algorithm>
+
 Vec2 CodedPlayer::Anywhere()
 {
     return Device::ScreenSize() * Vec2{Between(0, 1), Between(0, 1)};

@@ -5,6 +5,8 @@
 
 #include "core/GameDefine.h"
 
+#include <algorithm>
+
 namespace
 {
 #if defined(__OPTIMIZE__) && !defined(__SANITIZE_ADDRESS__)

@@ -13,6 +13,8 @@
 #include "progression/offers/UIGameEvent.h"
 #include "ui/UIManager.h"
 
+#include <algorithm>
+
 namespace
 {
 constexpr const char* Hud = "UIMainMenu";

@@ -15,6 +15,8 @@
 #include "roles/points/EventWaitCtrl.h"
 #include "roles/points/GameSceneEventTarget.h"
 
+#include <algorithm>
+
 class Pastimes : public PlayedGame
 {
 protected:

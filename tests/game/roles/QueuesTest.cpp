@@ -10,6 +10,8 @@
 #include "roles/points/GameSceneEventTarget.h"
 #include "roles/points/PatientBirthCtrl.h"
 
+#include <algorithm>
+
 using enum DepartmentType;
 
 class Queues : public PlayedGame

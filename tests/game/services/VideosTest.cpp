@@ -9,6 +9,7 @@
 #include "services/ThirdPartTTAds.h"
 #include "ui/UIManager.h"
 
+#include <algorithm>
 #include <fstream>
 
 namespace

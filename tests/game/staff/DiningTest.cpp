@@ -6,6 +6,8 @@
 #include "staff/dining/DiningMgr.h"
 #include "staff/dining/Waiter.h"
 
+#include <algorithm>
+
 class DiningTest : public StaffedGame
 {
 protected:

@@ -6,6 +6,8 @@
 #include "roles/overhead/RoleTitleMgr.h"
 #include "staff/lounge/Rest.h"
 
+#include <algorithm>
+
 class LoungeTest : public StaffedGame
 {
 protected:

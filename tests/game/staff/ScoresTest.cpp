@@ -13,6 +13,8 @@
 #include "staff/scores/TrashMgr.h"
 #include "ui/UIManager.h"
 
+#include <algorithm>
+
 class Scores : public PlayedGame
 {
 protected:

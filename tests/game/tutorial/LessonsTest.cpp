@@ -27,6 +27,7 @@
 #include "tutorial/GuideFingerMgr.h"
 #include "tutorial/GuideMgr.h"
 
+#include <algorithm>
 #include <random>
 
 using enum GuideType;
