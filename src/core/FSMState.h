@@ -55,10 +55,6 @@ protected:
     {
         ::EventBus::Register(key, static_cast<State*>(this), method, stay);
     }
-    template <class Key, class State> void StopListening(Key key, void (State::*method)(const Payload&)) // before it is left
-    {
-        ::EventBus::Unregister(key, static_cast<State*>(this), method);
-    }
 
     // ---- Until its machine is retired -------------------------------------------------------------------------------------
     template <class Function> Owned<Function> EvenIfLeft(Function function) { return {*this, std::move(function)}; }

@@ -258,10 +258,6 @@ Vec2 Model::Footprint() const
 {
     return state->data ? state->data->footprint : Vec2(0);
 }
-bool Model::IsWoman() const
-{
-    return state->data && state->data->isWoman;
-}
 const ModelData* Model::Data() const
 {
     return state->data;

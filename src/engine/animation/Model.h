@@ -53,7 +53,6 @@ public:
 
     Box Bounds() const; // in local units, at rest, with what its level has added and the height of a big head
     Vec2 Footprint() const;
-    bool IsWoman() const;
     const ModelData* Data() const; // none until it shows something
 
     void CopyFrom(const Component& original, const CloneMap& copies) override;

@@ -265,12 +265,6 @@ SceneObject& Pools::Root()
     return root;
 }
 
-bool Pools::IsPooled(const SceneObject& instance)
-{
-    const PoolMember* member = instance.Get<PoolMember>();
-    return member && member->isIdle;
-}
-
 void Pools::Update()
 {
     static double next = 0;

@@ -42,7 +42,6 @@ public:
     static void Prepare(const std::string& path, int count);
     static void Return(
         SceneObject* instance); // inactive, below the pools' root. None, an idle one and a foreign one: see reports
-    static bool IsPooled(const SceneObject& instance);
     static SceneObject& Root(); // below it hangs what waits for its next use
     static void Update();       // called by the frame alone
 };

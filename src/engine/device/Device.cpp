@@ -7,7 +7,6 @@
 #include <fcntl.h>
 #include <sys/file.h>
 #include <sys/random.h>
-#include <sys/utsname.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -105,18 +104,6 @@ std::string Device::Id()
         Preferences::Save();
     }
     return id;
-}
-
-std::string Device::ModelName()
-{
-    utsname system{};
-    return uname(&system) == 0 ? system.machine : "unknown";
-}
-
-std::string Device::SystemVersion()
-{
-    utsname system{};
-    return uname(&system) == 0 ? std::string(system.sysname) + " " + system.release : "unknown";
 }
 
 void Device::Vibrate(int) {} // a desk stands still

@@ -17,8 +17,6 @@ int SystemLanguage();  // 40 simplified, 41 traditional, 6 other Chinese; 10 Eng
 std::string Country(); // two letters, or empty
 void SetLanguage(std::string code); // stands in for the system's ("ja", "zh_TW")
 std::string Id();                   // made up at the first start and kept
-std::string ModelName();
-std::string SystemVersion();
 void Vibrate(int milliseconds);
 } // namespace Device
 

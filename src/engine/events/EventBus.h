@@ -30,15 +30,11 @@ public:
         else if constexpr (std::is_convertible_v<T, std::string_view>)
             content = std::string(std::string_view(value));
         else if constexpr (std::is_pointer_v<Plain>)
-        {
             living = Ref<Living>(const_cast<std::remove_const_t<std::remove_pointer_t<Plain>>*>(value));
-            isLiving = true;
-        }
         else
             content = std::forward<T>(value);
     }
 
-    bool HasValue() const { return content.has_value() || isLiving; }
     // The value if it has exactly this type.
     template <class T> const T* As() const
     {
@@ -54,7 +50,6 @@ private:
     std::any content;
     std::optional<int> number;
     Ref<Living> living;
-    bool isLiving = false;
 };
 
 class Payload

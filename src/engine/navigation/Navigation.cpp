@@ -228,11 +228,6 @@ void Navigation::Use(std::shared_ptr<Mesh> mesh)
     inUse = std::move(mesh);
 }
 
-bool Navigation::HasMesh()
-{
-    return inUse != nullptr;
-}
-
 AreaMask Navigation::MaskOf(std::initializer_list<std::string_view> kinds)
 {
     AreaMask mask = 0;

@@ -33,7 +33,6 @@ struct Plan
 class Mesh;
 std::shared_ptr<Mesh> Build(const Plan& plan); // plain data: may run in the background
 void Use(std::shared_ptr<Mesh> mesh);          // none: nothing can walk
-bool HasMesh();
 
 AreaMask MaskOf(std::initializer_list<std::string_view> kinds); // "Not Walkable" is a kind as well
 constexpr AreaMask AllAreas = ~0u;

@@ -81,12 +81,6 @@ void SceneObject::SetParent(SceneObject* newParent, Keep keep)
     UpdateActivity();
 }
 
-int SceneObject::SiblingIndex() const
-{
-    const auto& siblings = parent ? parent->children : World::Roots();
-    return int(std::ranges::find(siblings, this) - siblings.begin());
-}
-
 void SceneObject::SetSiblingIndex(int index)
 {
     auto& siblings = parent ? parent->children : World::RootList();

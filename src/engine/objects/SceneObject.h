@@ -57,7 +57,6 @@ public:
         Local
     };
     void SetParent(SceneObject* newParent, Keep keep = Keep::World); // as the last child; none: the running scene
-    int SiblingIndex() const;
     void SetSiblingIndex(int index);
     bool IsBelow(const SceneObject& other) const;        // or the same
     SceneObject* Find(std::string_view path) const;      // "a/b/c", each by exact name among the children, hidden ones too

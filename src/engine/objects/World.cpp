@@ -10,7 +10,6 @@
 namespace
 {
 std::vector<SceneObject*> roots;
-size_t objects = 0;
 
 // Components by the hooks that they have, in the order in which they were added.
 struct HookList
@@ -62,7 +61,6 @@ SceneObject& World::Create(std::string name, SceneObject* parent)
     object->parent = parent;
     (parent ? parent->children : roots).push_back(object);
     object->activeInTree = !parent || parent->activeInTree;
-    ++objects;
     return *object;
 }
 
@@ -181,10 +179,6 @@ void World::Keep(SceneObject& root)
 {
     root.isKept = true;
 }
-size_t World::ObjectCount()
-{
-    return objects;
-}
 
 void World::ClearScene()
 {
@@ -238,7 +232,6 @@ void World::BuryDead()
                 end(*component);
         for (SceneObject* object : dead) // only now: their ends may look at each other
             delete object;
-        objects -= dead.size();
     }
 }
 

@@ -34,8 +34,6 @@ public:
     static void TellPause(bool paused);
     static void TellQuit();
 
-    static size_t ObjectCount();
-
 private:
     friend class SceneObject;
     static std::vector<SceneObject*>& RootList();

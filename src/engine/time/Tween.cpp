@@ -21,7 +21,7 @@ struct Running
     std::function<void()> begin;      // reads the start value; once, so that each round starts from the same
     std::function<void(float)> apply; // share from 0 to 1, eased
     std::function<void()> rewind;     // of a sequence: takes its steps back
-    std::function<void()> onUpdate, onComplete, onEnded;
+    std::function<void()> onComplete, onEnded;
     double elapsed = 0;
     bool hasBegun = false, isPart = false; // part: its sequence moves it
     bool hasEnded = false;
@@ -92,8 +92,6 @@ bool Advance(Running& tween, double seconds)
     tween.Apply(back ? 1 - share : share);
     if (back && over && tween.apply)
         tween.apply(0); // exactly where it began
-    if (tween.onUpdate)
-        tween.onUpdate();
     return over;
 }
 
@@ -153,12 +151,6 @@ Tween& Tween::SetLoops(int rounds, Loop loop)
         tween->rounds = rounds;
         tween->loop = loop;
     }
-    return *this;
-}
-Tween& Tween::OnUpdate(std::function<void()> call)
-{
-    if (Running* tween = Find(number))
-        tween->onUpdate = std::move(call);
     return *this;
 }
 Tween& Tween::OnComplete(std::function<void()> call)

@@ -29,7 +29,6 @@ public:
         ThereAndBack
     };
     Tween& SetLoops(int rounds, Loop loop = Loop::Restart); // -1: for ever
-    Tween& OnUpdate(std::function<void()> call);
     Tween& OnComplete(std::function<void()> call);
     Tween& OnEnded(std::function<void()> call); // however it ended: complete, stopped, or its object destroyed
     void Stop();                                // completes nothing, leaves the value where it is

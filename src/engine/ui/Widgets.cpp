@@ -40,11 +40,6 @@ const std::string& Image::SpriteName() const
     return sprite ? sprite->name : none;
 }
 
-Vec2 Image::NativeSize() const
-{
-    return sprite ? sprite->size : Vec2(0);
-}
-
 void Image::SetNativeSize()
 {
     if (sprite)
@@ -53,7 +48,6 @@ void Image::SetNativeSize()
 
 void Image::SetStyle(const std::string& name)
 {
-    style = name;
     surface = name.empty() ? nullptr : Styles::Find(name);
 }
 
@@ -78,7 +72,6 @@ void Image::CopyFrom(const Component& original, const CloneMap& copies)
     const auto& from = static_cast<const Image&>(original);
     sprite = from.sprite;
     surface = from.surface;
-    style = from.style;
     material = from.material;
     parameters = from.parameters;
     fill = from.fill;
@@ -117,7 +110,6 @@ void Label::SetText(std::string newText)
 
 void Label::SetStyle(const std::string& name)
 {
-    style = name;
     if (const UiTextStyle* found = Styles::FindText(name))
     {
         lettering = found;
@@ -159,7 +151,6 @@ void Label::CopyFrom(const Component& original, const CloneMap& copies)
     Graphic::CopyFrom(original, copies);
     const auto& from = static_cast<const Label&>(original);
     text = from.text;
-    style = from.style;
     font = from.font;
     lettering = from.lettering;
     align = from.align;

@@ -37,14 +37,10 @@ public:
     // A missing one is reported, the old one stays. Icons that stand for a row of a table can show that row's "own" piece.
     bool SetSprite(const std::string& atlas, const std::string& name, const Portraits::Subject* own = nullptr);
     void SetSprite(std::shared_ptr<const SpriteData> found); // none: the old one stays
-    void ClearSprite() { sprite = nullptr; }
-    bool HasSprite() const { return sprite != nullptr; }
     const std::shared_ptr<const SpriteData>& Sprite() const { return sprite; }
     const std::string& SpriteName() const;
-    Vec2 NativeSize() const;
     void SetNativeSize();
     void SetStyle(const std::string& name); // a surface of the page file, drawn below the sprite; empty: none
-    const std::string& StyleName() const { return style; }
     const UiStyle* Style() const { return surface; }
     // How much of it is drawn: a bar from the left, its ends staying round (height + share x (width - height), nothing at 0), or
     // a ring clockwise from the top.
@@ -66,7 +62,7 @@ public:
 private:
     std::shared_ptr<const SpriteData> sprite;
     const UiStyle* surface = nullptr;
-    std::string style, material;
+    std::string material;
     std::vector<std::pair<std::string, Vec4>> parameters;
 };
 
@@ -84,7 +80,6 @@ public:
     void SetText(std::string newText); // UTF-8; <color=#rrggbb> or <color=#rrggbbaa> ... </color>
     const std::string& Text() const { return text; }
     void SetStyle(const std::string& name); // size, smallest size, outline; its colour becomes the style's
-    const std::string& StyleName() const { return style; }
     const UiTextStyle& Style() const { return *lettering; }
     void SetFont(const std::string& face); // "SC", "TC", "JP", "KR": each language has its own forms
     const std::string& Font() const { return font; }
@@ -115,7 +110,7 @@ public:
 
 private:
     void Changed();
-    std::string text, style, font; // no font: that of the language in use
+    std::string text, font; // no font: that of the language in use
     const UiTextStyle* lettering;
     Colour outline{0, 0, 0, 0};
     float outlineWidth = 0;
