@@ -25,6 +25,7 @@ protected:
     {
         EXPECT_EQ(expected, 0) << "an expected error was not reported";
         Errors::SetListener({});
+        DrawAt(Clock::FramesPerSecond);
     }
     void ExpectErrors(int count) { expected += count; }
     static void Frames(int count)
@@ -32,7 +33,13 @@ protected:
         for (int i = 0; i < count; ++i)
             World::Frame();
     }
-    static void Run(float seconds) { Frames(int(seconds * Clock::FramesPerSecond + 0.5f)); }
+    // From now on as on a machine that draws only so many pictures a second.
+    static void DrawAt(int pictures) { Clock::SetTimeScale(float(Clock::FramesPerSecond) / float(pictures)); }
+    static int FramesIn(float seconds)
+    {
+        return int(seconds * Clock::FramesPerSecond / std::max(Clock::TimeScale(), 1.f) + 0.5f);
+    }
+    static void Run(float seconds) { Frames(FramesIn(seconds)); }
 
 private:
     int expected = 0;

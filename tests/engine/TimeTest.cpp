@@ -133,6 +133,21 @@ TEST_F(TimeTest, TweensEndExactlyAndAlwaysSaySo)
     EXPECT_EQ(order, "23");
 }
 
+// A frame's time lies before it, and a page may take long to make.
+TEST_F(TimeTest, ALongFrameSkipsNothingThatBeginsInIt)
+{
+    for (const int pictures : {30, 10, 5, 3})
+    {
+        DrawAt(pictures);
+        object.SetLocalPosition(Vec3(0));
+        Timers::NextFrame(Owner(object), [&] { Tweens::LocalMoveTo(object, {1, 0, 0}, 0.2f).SetEase(Ease::Linear); });
+        Frames(1);
+        EXPECT_NEAR(object.LocalPosition().x, 1 / 6.f, 1e-4f) << pictures;
+        Run(0.4f);
+        EXPECT_EQ(object.LocalPosition().x, 1) << pictures;
+    }
+}
+
 // A finger that fades in, moves, and fades out.
 TEST_F(TimeTest, EachRoundOfASequenceIsLikeTheFirst)
 {

@@ -120,7 +120,7 @@ void PlayedGame::Play(float seconds)
 
 bool PlayedGame::PlayUntil(const std::function<bool()>& happened, float mostSeconds)
 {
-    for (int frames = int(mostSeconds * Clock::FramesPerSecond + 0.5f); frames > 0; --frames)
+    for (int frames = FramesIn(mostSeconds); frames > 0; --frames)
     {
         PlayFrame();
         if (happened())

@@ -23,6 +23,7 @@ struct Running
     std::function<void()> rewind;     // of a sequence: takes its steps back
     std::function<void()> onComplete, onEnded;
     double elapsed = 0;
+    int64_t madeIn = Clock::Frame();
     bool hasBegun = false, isPart = false; // part: its sequence moves it
     bool hasEnded = false;
     int round = 0;
@@ -47,6 +48,13 @@ Running* Find(uint64_t number)
 {
     const auto found = running.find(number);
     return found == running.end() ? nullptr : found->second.get();
+}
+
+// A frame's time lies before it: what begins now gets no more of a long one than of any other.
+float TimeFor(const Running& tween)
+{
+    constexpr float OrdinaryFrame = 1.f / Clock::FramesPerSecond;
+    return tween.madeIn == Clock::Frame() ? std::min(Clock::FrameTime(), OrdinaryFrame) : Clock::FrameTime();
 }
 
 uint64_t Add(Running tween)
@@ -351,7 +359,7 @@ void Tweens::Update()
             continue;
         const auto tween = found->second;
         bool over = !tween->owner.IsAlive();
-        const bool alive = !over && Guard("tween", [&] { over = Advance(*tween, Clock::FrameTime()); });
+        const bool alive = !over && Guard("tween", [&] { over = Advance(*tween, TimeFor(*tween)); });
         if (over || !alive)
             End(number, alive);
     }

@@ -194,7 +194,9 @@ struct Screen
 {
     std::string language;
     glm::ivec2 size;
-    friend void PrintTo(const Screen& screen, std::ostream* out) { *out << screen.language; }
+    int pictures = Clock::FramesPerSecond; // a second
+    std::string Name() const { return language + "-" + std::to_string(pictures); }
+    friend void PrintTo(const Screen& screen, std::ostream* out) { *out << screen.Name(); }
 };
 
 class LessonsOnScreen : public LessonsTest, public testing::WithParamInterface<Screen>
@@ -238,12 +240,13 @@ protected:
 
 TEST_P(LessonsOnScreen, ANewPlayerIsLedThroughEveryLesson)
 {
+    DrawAt(GetParam().pictures);
     StartNew({.language = GetParam().language, .size = GetParam().size});
     atEachStep = [this]
     {
         Play(1.2f); // the line is typed, the finger is near
         ExpectAStepThatCanBeRead();
-        TakePicture(GetParam().language + "-" + std::to_string(100 + seen.size()) + "-" + StepName());
+        TakePicture(GetParam().Name() + "-" + std::to_string(100 + seen.size()) + "-" + StepName());
     };
     ListenToPurchases();
     meanwhile = [this]
@@ -251,7 +254,7 @@ TEST_P(LessonsOnScreen, ANewPlayerIsLedThroughEveryLesson)
         if (!bought)
             return;
         EXPECT_TRUE(PlayUntil([this] { return IsBoughtInPlainView(); }, 1)) << bought->Name() << " before " << StepName();
-        TakePicture(GetParam().language + "-" + std::to_string(100 + seen.size()) + "-bought");
+        TakePicture(GetParam().Name() + "-" + std::to_string(100 + seen.size()) + "-bought");
         bought = nullptr;
     };
     FollowEveryLesson();
@@ -265,7 +268,7 @@ TEST_P(LessonsOnScreen, ANewPlayerIsLedThroughEveryLesson)
 
 INSTANTIATE_TEST_SUITE_P(, LessonsOnScreen,
     testing::Values(Screen{"en", {720, 1280}}, Screen{"zh_CN", {900, 900}}, Screen{"zh_TW", {480, 1120}},
-        Screen{"ja", {1280, 720}}, Screen{"ko", {720, 1280}}));
+        Screen{"ja", {1280, 720}}, Screen{"ko", {720, 1280}}, Screen{"en", {387, 688}, 5}));
 
 class LessonsByChance : public LessonsTest, public testing::WithParamInterface<int>
 {
