@@ -278,8 +278,11 @@ void MainCameraCtrl::LookAtTranfrom()
             glm::mix(mainCamera->size, Fitted(cameraState == CameraState::ZoomInLookAT ? CamSizeMin : CamDefaultSize), 0.2f);
 
     const Physics::Hit ground = Physics::Cast(mainCamera->ScreenRay(LookPoint()), Layers::Mask({"CameraLook"}), LongestRay);
-    if (!ground)
-        return;
+    if (!ground) // out of sight of everything: back first, and whoever asked may ask again
+    {
+        DropLookTarget();
+        return CameraRecoverState();
+    }
     if (!Approach(Flat(lookAtTransform->Position() - ground.point)))
         return;
 

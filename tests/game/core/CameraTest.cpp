@@ -90,7 +90,7 @@ TEST_F(CameraTest, TheSceneFollowsTheFingerAndGlidesOn)
 TEST_F(CameraTest, NoWayLeadsOutOfTheHospital)
 {
     View().size = 17;
-    for (const Vec2 screen : {Vec2(720, 1280), Vec2(2000, 1000), Vec2(3600, 1000)})
+    for (const Vec2 screen : {Vec2(720, 1280), Vec2(2000, 1000), Vec2(3600, 1000), Vec2(180, 320)})
     {
         Device::SetScreenSize(screen);
         ExpectViewInRange(); // at once, though it stood at an edge
@@ -98,6 +98,9 @@ TEST_F(CameraTest, NoWayLeadsOutOfTheHospital)
         {
             for (int i = 0; i < 30; ++i)
                 Drag(floor, way, 5);
+            Run(1);
+            ExpectViewInRange();
+            Drag(screen / 2.f, way * 100.f, 1); // on to the other end of a wide desktop
             Run(1);
             ExpectViewInRange();
         }
@@ -214,6 +217,18 @@ TEST_F(CameraTest, PinchAndWheelZoomWithinTheirBounds)
         Frames(1);
     }
     EXPECT_EQ(View().size, 17);
+}
+
+TEST_F(CameraTest, ALookThatFindsNoGroundFreesTheTouchesAndTheViewComesBack)
+{
+    SceneObject& goal = World::Create("goal");
+    camera->Object().SetPosition(Place() + Vec3(1000, 0, 0));
+    camera->CameraLookAtTransform(goal, false, [] {});
+    Frames(1);
+    EXPECT_FALSE(UIManager::IsLocking());
+    Run(3);
+    EXPECT_TRUE(camera->CameraDefault());
+    ExpectViewInRange();
 }
 
 TEST_F(CameraTest, LookingAtSomethingLocksThePagesUntilItArrives)
