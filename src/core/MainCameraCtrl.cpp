@@ -83,10 +83,14 @@ void MainCameraCtrl::OnFirstFrame()
                 MoveCamera(fingers.front());
             if (fingers.empty())
                 StopMoveCamera();
-            if (CameraLookAt())
-                LookAtTranfrom();
-            if (CameraRecover())
-                RecoverCamera();
+            // Nothing can be pressed until it arrives, so few pictures a second must not make the way longer.
+            for (int steps = std::max(int(std::lround(Clock::FrameTime() * Clock::FramesPerSecond)), 1); steps > 0; --steps)
+            {
+                if (CameraLookAt())
+                    LookAtTranfrom();
+                if (CameraRecover())
+                    RecoverCamera();
+            }
         });
 }
 
@@ -248,7 +252,7 @@ void MainCameraCtrl::DropLookTarget()
         UIManager::LockUI(false);
 }
 
-// One frame's share of the way. True when nothing is left of it.
+// One step of the way. True when nothing is left of it.
 bool MainCameraCtrl::Approach(Vec3 way)
 {
     const float distance = glm::length(way), step = std::min(std::max(0.2f, 0.25f * distance), distance);

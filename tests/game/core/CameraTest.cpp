@@ -219,6 +219,24 @@ TEST_F(CameraTest, PinchAndWheelZoomWithinTheirBounds)
     EXPECT_EQ(View().size, 17);
 }
 
+TEST_F(CameraTest, TheWayTakesNoLongerWhereFewPicturesAreDrawn)
+{
+    SceneObject& goal = World::Create("goal");
+    goal.SetPosition({-12, 0, 16});
+    for (const int pictures : {30, 10, 5})
+    {
+        DrawAt(pictures);
+        const Vec3 begin = Place();
+        camera->CameraLookAtTransform(goal, true, [] {});
+        Run(0.8f);
+        EXPECT_FALSE(UIManager::IsLocking()) << pictures;
+        camera->CameraRecoverState();
+        Run(1.2f);
+        EXPECT_TRUE(camera->CameraDefault()) << pictures;
+        camera->Object().SetPosition(begin);
+    }
+}
+
 TEST_F(CameraTest, ALookThatFindsNoGroundFreesTheTouchesAndTheViewComesBack)
 {
     SceneObject& goal = World::Create("goal");
