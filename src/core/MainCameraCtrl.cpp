@@ -19,7 +19,8 @@ static const NamedComponent<MainCameraCtrl> mainCameraCtrl("MainCameraCtrl");
 namespace
 {
 constexpr float LongestRay = 1000;
-constexpr int MostPushes = 4; // of one corner; a grazing ray must not push for ever
+constexpr int MostPushes = 4;   // of one corner; a grazing ray must not push for ever
+constexpr float TapStep = 0.3f; // what a finger that taps may pull the view in a frame
 
 Vec3 Flat(Vec3 v)
 {
@@ -75,14 +76,17 @@ void MainCameraCtrl::OnFirstFrame()
             const bool free = CameraDefault() && !GuideMgr::GetInstance().IsGuide();
             if (fingers.size() == 2 && free)
                 StartScaleCamera();
-            if (fingers.size() != 2 && startScaleDelta != 0 && CameraDefault())
-                StopScaleCamera();
             if (free && Pointer::WheelThisFrame() != 0)
                 ZoomByWheel();
-            if (fingers.size() == 1 && !UIManager::IsTouchedUI())
+            if (fingers.size() != 2 && startScaleDelta != 0 && CameraDefault())
+                StopScaleCamera(); // the other finger may be lifted a frame later: it drags nothing yet
+            else if (fingers.size() == 1 && !UIManager::IsTouchedUI())
                 MoveCamera(fingers.front());
             if (fingers.empty())
+            {
+                EndDrag();
                 StopMoveCamera();
+            }
             // Nothing can be pressed until it arrives, so few pictures a second must not make the way longer.
             for (int steps = std::max(int(std::lround(Clock::FrameTime() * Clock::FramesPerSecond)), 1); steps > 0; --steps)
             {
@@ -113,7 +117,7 @@ void MainCameraCtrl::MoveCamera(const Touch& finger)
         startPos = Flat(point);
         return;
     }
-    if (finger.phase != Touch::Phase::Moved)
+    if (finger.moved == Vec2(0))
         return;
     inertia = startPos - Flat(point); // pulls the point under the finger back to where it was taken
     MoveBy(inertia);
@@ -121,9 +125,23 @@ void MainCameraCtrl::MoveCamera(const Touch& finger)
     Send<SceneEvent::MoveScene>();
 }
 
+// What the finger did in the frame of its release: a quick drag on a slow machine is all in there.
+void MainCameraCtrl::EndDrag()
+{
+    const std::vector<Touch>& touches = Pointer::Touches();
+    if (!m_isTouchDown || touches.size() != 1 || touches.front().isLost || UIManager::IsTouchedUI())
+        return;
+    const Vec3 pace = inertia;
+    if (glm::length(pace) < TapStep && SceneClickControl::GetInstance().ClickUpNotMove(touches.front().at))
+        return; // a tap may slide a little
+    MoveCamera(touches.front());
+    if (glm::length(inertia) < glm::length(pace)) // that frame was cut short
+        inertia = pace;
+}
+
 void MainCameraCtrl::StopMoveCamera()
 {
-    if (std::exchange(m_isTouchDown, false) && inertiaTime < 0.3f && glm::length(inertia) < 0.3f)
+    if (std::exchange(m_isTouchDown, false) && inertiaTime < 0.3f && glm::length(inertia) < TapStep)
     {
         const std::vector<Touch>& touches = Pointer::Touches();
         if (!touches.empty() && !touches.front().isLost) // where it was lifted: the mouse may be further on already

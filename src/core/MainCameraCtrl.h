@@ -65,6 +65,7 @@ private:
     void StopScaleCamera();
     void ZoomByWheel();
     void MoveCamera(const Touch& finger);
+    void EndDrag();
     void StopMoveCamera();
     bool Approach(Vec3 way);
     static Vec2 LookPoint(); // where on the screen the target comes to stand

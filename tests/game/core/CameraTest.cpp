@@ -107,6 +107,49 @@ TEST_F(CameraTest, NoWayLeadsOutOfTheHospital)
     }
 }
 
+TEST_F(CameraTest, AQuickDragMovesTheViewHoweverFewPicturesAreDrawn)
+{
+    const Vec2 way(-200, 0);
+    const float wayOfTheFinger = 200 / View().PixelsPerUnit();
+    for (const int pictures : {30, 10, 5}) // with five, all that the finger does lies in the frame of its release
+    {
+        DrawAt(pictures);
+        const Vec3 begin = Place();
+        const int frames = FramesIn(0.2f);
+        Pointer::Press(0, floor);
+        Frames(1);
+        for (int i = 1; i < frames; ++i)
+        {
+            Pointer::Move(0, floor + way * float(i) / float(frames));
+            Frames(1);
+        }
+        Pointer::Release(0, floor + way);
+        Run(1);
+        EXPECT_GT(Place().x, begin.x + wayOfTheFinger) << pictures;
+        EXPECT_LT(Place().x, begin.x + 2 * wayOfTheFinger) << pictures;
+        camera->Object().SetPosition(begin);
+    }
+    EXPECT_EQ(taps->ups, 0);
+}
+
+TEST_F(CameraTest, AButtonThatIsLeftAndAFingerThatIsLostDragNothing)
+{
+    DrawAt(5);
+    const Vec3 begin = Place();
+    UIManager& pages = UIManager::GetInstance();
+    Pointer::Press(0, pages.GetCanvas().ToPixels(pages.GetWidget("UIMainMenu", "btn_task")->Position()));
+    Frames(1);
+    Pointer::Release(0, floor);
+    Run(1);
+    Pointer::Press(0, floor);
+    Frames(1);
+    Pointer::Move(0, floor - 200.f);
+    Pointer::Lose(0);
+    Run(1);
+    EXPECT_EQ(Place(), begin);
+    EXPECT_EQ(taps->ups, 0);
+}
+
 // Coins are collected with a mouse that is on its way to the next before the frame is over.
 TEST_F(CameraTest, AClickLandsWhereItWasMade)
 {
@@ -118,7 +161,7 @@ TEST_F(CameraTest, AClickLandsWhereItWasMade)
         taps->tapped = nullptr;
         Pointer::Press(0, floor);
         Frames(heldFrames);
-        Pointer::Release(0, floor);
+        Pointer::Release(0, floor + Vec2(20, 0)); // a hand is never quite still
         Pointer::Move(0, next);
         Frames(3);
         EXPECT_EQ(taps->tapped.Get(), &coin) << heldFrames;
@@ -127,12 +170,12 @@ TEST_F(CameraTest, AClickLandsWhereItWasMade)
 
 TEST_F(CameraTest, AVisitorIsTappedBeforeItsRoomAndGrassIsNothing)
 {
-    const auto tapMiddleAt = [this](Vec3 point, Vec2 slide = Vec2(0))
+    const auto tapMiddleAt = [this](Vec3 point)
     {
         const Vec2 middle = Device::ScreenSize() / 2.f;
         camera->Object().SetPosition(Place() + point - GroundAt(middle));
         Pointer::Press(0, middle);
-        Pointer::Release(0, middle + slide);
+        Pointer::Release(0, middle);
         Frames(3);
     };
     const auto rooms = World::Find("scene1")->AllBelow<DepartmentBehaviour>();
@@ -146,7 +189,7 @@ TEST_F(CameraTest, AVisitorIsTappedBeforeItsRoomAndGrassIsNothing)
         ghost.Destroy();
     }
     const int ups = taps->ups;
-    tapMiddleAt({60, 0, 60}, {60, 0});
+    tapMiddleAt({60, 0, 60});
     EXPECT_EQ(taps->ups, ups + 1);
     EXPECT_FALSE(taps->tapped);
 }
@@ -209,8 +252,11 @@ TEST_F(CameraTest, PinchAndWheelZoomWithinTheirBounds)
     EXPECT_LT(View().size, 12);
     EXPECT_GE(View().size, 10);
     Pointer::Release(1, {20, 700});
-    Pointer::Release(2, {500, 700});
+    Frames(1);
+    const Vec3 place = Place();
+    Pointer::Release(2, {540, 700}); // the last of a pinch drags nothing
     Frames(2);
+    EXPECT_EQ(Place(), place);
     for (int i = 0; i < 40; ++i)
     {
         Pointer::Wheel(floor, -1);
