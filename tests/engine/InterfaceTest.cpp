@@ -277,9 +277,12 @@ TEST_F(InterfaceTest, ListsFollowTheFingerSwingOnAndComeBackFromBeyondTheirEnds)
     const Vec2 at = PixelsOf(list);
     Swipe({at, at + Vec2(0, 20), at + Vec2(0, 60), at + Vec2(0, 100)}); // half a pixel a unit
     const float released = view.Offset();
-    EXPECT_NEAR(released, 250 + 160, 60); // from where the drag began
+    EXPECT_NEAR(released, 250 + 200, 60);
     Run(3);
     EXPECT_GT(view.Offset(), released + 50);
+    view.SetPosition(0.25f);
+    Swipe({at, at + Vec2(0, 100)}); // a flick, or a slow machine
+    EXPECT_GE(view.Offset(), 250 + 200);
 
     view.SetPosition(1);
     Pointer::Press(0, at);

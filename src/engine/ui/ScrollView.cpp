@@ -90,12 +90,12 @@ bool ScrollView::Handles(PointerKind kind) const
 }
 
 // How far the finger has pulled towards the end, in units.
-float ScrollView::Along(const PointerEvent& event) const
+float ScrollView::Along(Vec2 pixels) const
 {
     const RootCanvas* root = RootCanvas::Get();
     if (!root || !window)
         return 0;
-    const Vec2 at = window->ToLocal(root->FromPixels(event.at));
+    const Vec2 at = window->ToLocal(root->FromPixels(pixels));
     return horizontal ? -at.x : at.y;
 }
 
@@ -109,13 +109,13 @@ void ScrollView::Handle(PointerKind kind, const PointerEvent& event)
         break; // a touch stops the swing
     case PointerKind::DragBegin:
         isHeld = true;
-        heldAt = Along(event);
+        heldAt = Along(event.at - event.moved); // on a slow machine a flick is over by now
         heldOffset = before = Offset();
         break;
     case PointerKind::Drag:
         if (isHeld)
         {
-            const float wanted = heldOffset + Along(event) - heldAt, inside = std::clamp(wanted, 0.f, way);
+            const float wanted = heldOffset + Along(event.at) - heldAt, inside = std::clamp(wanted, 0.f, way);
             SetOffset(inside + Damped(wanted - inside, horizontal ? window->Size().x : window->Size().y));
         }
         break;

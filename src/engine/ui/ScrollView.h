@@ -31,7 +31,7 @@ public:
 
 private:
     float Way() const; // units from one end to the other
-    float Along(const PointerEvent& event) const;
+    float Along(Vec2 pixels) const;
     void Update(float step);
     Ref<UiRect> window, content;
     bool horizontal = false, enabled = true, isHeld = false;
