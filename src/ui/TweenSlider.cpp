@@ -15,6 +15,7 @@ void TweenSlider::SetValue(float value, std::function<void()> callback, float du
     }
     m_tweenTime = duration;
     m_elapse = 0;
+    m_goal = value;
     m_delatValue = (value - slider.Value()) / duration;
     tween_flag = true;
 }
@@ -25,8 +26,9 @@ void TweenSlider::OnFrame()
         return;
     m_elapse += Clock::FrameTime();
     Slider& slider = *Get<Slider>();
-    slider.SetValue(slider.Value() + m_delatValue * Clock::FrameTime());
-    if (m_elapse >= m_tweenTime)
+    const bool isOver = m_elapse >= m_tweenTime;
+    slider.SetValue(isOver ? m_goal : slider.Value() + m_delatValue * Clock::FrameTime());
+    if (isOver)
         Finish();
 }
 

@@ -14,6 +14,6 @@ private:
     void Finish();
     bool tween_flag = false;
     float m_tweenTime = 0, m_elapse = 0;
-    float m_delatValue = 0; // a second
+    float m_goal = 0, m_delatValue = 0; // a second
     std::function<void()> m_cb;
 };

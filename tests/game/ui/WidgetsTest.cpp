@@ -205,6 +205,14 @@ TEST_F(WidgetsTest, BarsStartAgainFromTheirOwnEnd)
     Run(2);
     EXPECT_EQ(rounds, 3);
     EXPECT_EQ(slider.Value(), 0.25f);
+    for (const int pictures : {30, 7, 5})
+        for (const float share : {0.4f, 0.98f, 0.13f})
+        {
+            DrawAt(pictures);
+            bar.SetValue(share, {}, 0.2f);
+            Run(0.5f);
+            EXPECT_EQ(slider.Value(), share) << pictures;
+        }
 }
 
 TEST_F(WidgetsTest, CountersEndOnTheLatestNumber)
