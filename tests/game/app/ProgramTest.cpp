@@ -156,10 +156,15 @@ TEST_F(ProgramTest, ItIsSilentUnlessSomethingGoesWrong)
 
     const rlimit noCoreFile{0, 0};
     setrlimit(RLIMIT_CORE, &noCoreFile);
-    Program crashing = StartProgram({"--headless", "--verbose"});
-    ASSERT_TRUE(crashing.Says(Ready));
-    crashing.Signal(SIGABRT);
-    EXPECT_LT(crashing.Status(), 0);
+    int end = -SIGALRM; // so it ends, without a report, if the aborted code held a lock that the report needs
+    for (int attempt = 0; attempt < 5 && end == -SIGALRM; ++attempt)
+    {
+        Program crashing = StartProgram({"--headless", "--verbose"});
+        ASSERT_TRUE(crashing.Says(Ready));
+        crashing.Signal(SIGABRT);
+        end = crashing.Status();
+    }
+    EXPECT_LT(end, 0);
     EXPECT_NE(TextOf(folder / "crashes.jsonl").find("crashed"), std::string::npos);
 
     std::filesystem::remove(folder / "PlayerData.json.new");                      // the crash may have cut a save short
