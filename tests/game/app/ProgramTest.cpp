@@ -124,7 +124,7 @@ protected:
     template <class... Values> std::string Xdotool(const Values&... values) const // in one go, without a pause
     {
         std::stringstream line;
-        (line << "xdotool" << ... << (std::ostringstream() << ' ' << values).str());
+        ((line << "xdotool") << ... << (std::ostringstream() << ' ' << values).str());
         Program tool({std::istream_iterator<std::string>(line), {}}, folder);
         EXPECT_EQ(tool.Status(), 0) << line.str() << tool.Output();
         return tool.Output();
