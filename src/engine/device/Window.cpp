@@ -189,7 +189,10 @@ void Handle(const SDL_Event& event)
         if (event.button.button == SDL_BUTTON_LEFT && !isTouch)
         {
             const Vec2 pixels = ToPixels(event.button.x, event.button.y);
-            PressUnheard(pixels); // the click was too short to be watched
+            if (isAway)
+                lostButton = LostButton::None; // heard of after all
+            else
+                PressUnheard(pixels); // the click was too short to be watched
             Pointer::Release(0, pixels);
         }
         return;
@@ -213,6 +216,7 @@ void Handle(const SDL_Event& event)
 
 bool Window::Open(const std::string& title, glm::ivec2 size, bool shrinksToFit)
 {
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that brings the player back counts
     const bool isOpen = OpenAny(title, size, shrinksToFit, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     const std::string error = SDL_GetError(), driver = isOpen ? SDL_GetCurrentVideoDriver() : "";
     const bool isSeen = driver != "offscreen" && driver != "dummy"; // chosen where there is no display

@@ -64,10 +64,14 @@ public:
     }
 
     std::string Output() const { return TextOf(log); }
-    bool Says(const std::string& words)
+    bool Says(const std::string& words) // after what it was last heard to say
     {
-        const auto hasSaid = [&] { return Output().find(words) != std::string::npos; };
-        return Eventually([&] { return HasEnded() || hasSaid(); }) && hasSaid();
+        size_t at = std::string::npos;
+        const auto hasSaid = [&] { return (at = Output().find(words, heard)) != std::string::npos; };
+        if (!Eventually([&] { return HasEnded() || hasSaid(); }) || !hasSaid())
+            return false;
+        heard = at + words.size();
+        return true;
     }
     void Signal(int signal)
     {
@@ -89,5 +93,6 @@ private:
     }
     std::filesystem::path log;
     pid_t id = -1;
+    size_t heard = 0; // of the output
     std::optional<int> status;
 };

@@ -176,7 +176,7 @@ TEST_F(WindowTest, AVisitOnASmallScreen)
 {
     SaveAGameWithoutLessons();
     Program game = StartProgram({"--verbose"});
-    ASSERT_TRUE(game.Says(Ready)) << game.Output();
+    ASSERT_TRUE(game.Says("page shown: UIMoneyGroup")) << game.Output();
     const auto window = Desktop::Window(std::stoul(Xdotool("search --name Sunny")));
     const xcb_rectangle_t place = desktop.PlaceOf(window);
     EXPECT_GE(place.y, 30) << "no room for a title bar";
@@ -185,17 +185,33 @@ TEST_F(WindowTest, AVisitOnASmallScreen)
     EXPECT_NEAR(place.width, place.height * 9 / 16., 1);
     EXPECT_TRUE(desktop.HasIcon(window));
 
-    // Another window takes the keys while the button is held, and passes over the resting game.
+    // Another window takes the keys while the button is held on the reception. It is let go over the resting game.
+    const auto reception = [&](int width)
+    {
+        Device::SetScreenSize({width, place.height});
+        const Vec3 room = DepartmentMgr::GetInstance().GetDepartmentTransform(DepartmentType::Reception)->Position();
+        return glm::ivec2(place.x, place.y + place.height) + glm::ivec2(Camera::Main()->WorldToScreen(room) * Vec3(1, -1, 0));
+    };
     const Desktop::Window other = desktop.Open({0, 200, 300, 300});
-    Xdotool("mousemove", place.x + place.width / 2, place.y + place.height / 2, "mousedown 1");
+    const glm::ivec2 held = reception(place.width);
+    Xdotool("mousemove", held.x, held.y, "mousedown 1");
     Xdotool("windowfocus", other);
     ASSERT_TRUE(game.Says("\nthe player has left")); // a line of its own: the reminder says so too, from the start
+    Xdotool("mouseup 1");
+
+    // That window passes over it.
     const std::vector<uint32_t> picture = desktop.Seen(place);
     Xdotool("windowmove", other, place.x + 20, 200);
     EXPECT_TRUE(Eventually([&] { return desktop.Seen(place) != picture; }));
     Xdotool("windowmove", other, 0, 200);
     EXPECT_TRUE(Eventually([&] { return desktop.Seen(place) == picture; }));
 
+    // The click that brings the player back counts, here on the level. Then the button is held again, and let go over there.
+    Xdotool("windowfocus", window, "mousemove", place.x + place.width / 8, place.y + place.height / 28, "mousedown 1 mouseup 1");
+    EXPECT_TRUE(game.Says("page shown: UISkillTips")) << game.Output();
+    Xdotool("mousedown 1");
+    Xdotool("windowfocus", other);
+    ASSERT_TRUE(game.Says("\nthe player has left"));
     Xdotool("windowsize", window, place.width + 200, place.height);
     const auto isNewPartDrawn = [&]
     {
@@ -203,15 +219,13 @@ TEST_F(WindowTest, AVisitOnASmallScreen)
         return std::set(pixels.begin(), pixels.end()).size() > 100;
     };
     EXPECT_TRUE(Eventually(isNewPartDrawn));
-
-    // It is let go over there. Then a click on the reception, by a mouse that is off at once.
     Xdotool("mousemove 100 300 mouseup 1 windowfocus", window);
     ASSERT_TRUE(game.Says("\nthe player is back"));
-    Device::SetScreenSize({place.width + 200, place.height});
-    const Vec3 room = DepartmentMgr::GetInstance().GetDepartmentTransform(DepartmentType::Reception)->Position();
-    const glm::ivec2 pixel(Camera::Main()->WorldToScreen(room));
-    const int x = place.x + pixel.x, y = place.y + place.height - pixel.y;
-    Xdotool("mousemove", x, y, "mousedown 1 mouseup 1 mousemove", x + 60, y - 60);
+
+    // A click on the reception, by a mouse that is off at once.
+    EXPECT_EQ(game.Output().find("UIFurnitureLevelUp"), std::string::npos) << "it has clicked by itself";
+    const glm::ivec2 clicked = reception(place.width + 200);
+    Xdotool("mousemove", clicked.x, clicked.y, "mousedown 1 mouseup 1 mousemove", clicked.x + 60, clicked.y - 60);
     EXPECT_TRUE(game.Says("page shown: UIFurnitureLevelUp")) << game.Output();
 
     std::filesystem::remove(save);
