@@ -216,7 +216,10 @@ void Handle(const SDL_Event& event)
 
 bool Window::Open(const std::string& title, glm::ivec2 size, bool shrinksToFit)
 {
-    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that brings the player back counts
+    SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"); // the desktop keeps its shadows
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");           // the click that brings the player back counts
     const bool isOpen = OpenAny(title, size, shrinksToFit, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     const std::string error = SDL_GetError(), driver = isOpen ? SDL_GetCurrentVideoDriver() : "";
     const bool isSeen = driver != "offscreen" && driver != "dummy"; // chosen where there is no display
