@@ -48,6 +48,11 @@ bool OpenAny(const std::string& title, glm::ivec2 size, bool shrinksToFit, Uint3
         shrinksToFit ? FittedToDisplay(size) : SDL_Rect{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y};
     window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, SDL_WINDOW_OPENGL | flags);
     context = window ? SDL_GL_CreateContext(window) : nullptr;
+    if (window && !context)
+    {
+        SDL_GL_ResetAttributes(); // any older one: the renderer then says what is here
+        context = SDL_GL_CreateContext(window);
+    }
     return context;
 }
 
