@@ -251,6 +251,8 @@ int RunGame(const GameOptions& options)
         return 1;
     if (!options.headless)
     {
+        Renderer::DrawFrame(); // something to look at until the first page is there
+        Window::Show();
         Guard("icon of the window", SetWindowIcon);
         if (options.speed == 1) // else everything would break off
             Sounds::Open();

@@ -135,7 +135,7 @@ void Renderer::DrawFrame()
     Surface::FreeUnused();
     Screen().Resize(glm::ivec2(Device::ScreenSize()));
     Screen().Begin();
-    static Colour background{0, 0, 0, 1}; // stays while the camera is off behind a page
+    static Colour background = Colour::FromHex("#3FB9EA"); // the loading page's sky; stays while the camera is off behind a page
     if (const Camera* main = Camera::Main())
         background = main->background;
     glClearColor(background.r, background.g, background.b, 1);
