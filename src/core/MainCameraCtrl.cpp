@@ -129,12 +129,15 @@ void MainCameraCtrl::MoveCamera(const Touch& finger)
 void MainCameraCtrl::EndDrag()
 {
     const std::vector<Touch>& touches = Pointer::Touches();
-    if (!m_isTouchDown || touches.size() != 1 || touches.front().isLost || UIManager::IsTouchedUI())
+    if (!m_isTouchDown || touches.size() != 1 || touches.front().isLost)
         return;
+    const Touch& finger = touches.front();
     const Vec3 pace = inertia;
-    if (glm::length(pace) < TapStep && SceneClickControl::GetInstance().ClickUpNotMove(touches.front().at))
+    if (glm::length(pace) < TapStep && SceneClickControl::GetInstance().ClickUpNotMove(finger.at))
         return; // a tap may slide a little
-    MoveCamera(touches.front());
+    if (Pointer::HitAt(finger.at - finger.moved))
+        return; // it has left the hospital before, or a page has opened under it
+    MoveCamera(finger);
     if (glm::length(inertia) < glm::length(pace)) // that frame was cut short
         inertia = pace;
 }

@@ -59,6 +59,11 @@ protected:
         for (const Vec2 corner : {Vec2(1), Vec2(screen.x - 1, 1), Vec2(1, screen.y - 1), screen - 1.f})
             EXPECT_TRUE(Physics::CastAt(View().ScreenRay(corner), *camera->CameraRange)) << corner.x << " " << corner.y;
     }
+    static Vec2 PixelsOfButton(const char* name)
+    {
+        UIManager& pages = UIManager::GetInstance();
+        return pages.GetCanvas().ToPixels(pages.GetWidget("UIMainMenu", name)->Position());
+    }
     static SceneObject& AddBox(const char* layer, Vec3 place, Vec3 size)
     {
         SceneObject& box = World::Create("box");
@@ -109,8 +114,8 @@ TEST_F(CameraTest, NoWayLeadsOutOfTheHospital)
 
 TEST_F(CameraTest, AQuickDragMovesTheViewHoweverFewPicturesAreDrawn)
 {
-    const Vec2 way(-200, 0);
-    const float wayOfTheFinger = 200 / View().PixelsPerUnit();
+    const Vec2 way = PixelsOfButton("btn_expand") - floor; // it ends on a button
+    const float wayOfTheFinger = -way.x / View().PixelsPerUnit();
     for (const int pictures : {30, 10, 5}) // with five, all that the finger does lies in the frame of its release
     {
         DrawAt(pictures);
@@ -136,8 +141,7 @@ TEST_F(CameraTest, AButtonThatIsLeftAndAFingerThatIsLostDragNothing)
 {
     DrawAt(5);
     const Vec3 begin = Place();
-    UIManager& pages = UIManager::GetInstance();
-    Pointer::Press(0, pages.GetCanvas().ToPixels(pages.GetWidget("UIMainMenu", "btn_task")->Position()));
+    Pointer::Press(0, PixelsOfButton("btn_expand"));
     Frames(1);
     Pointer::Release(0, floor);
     Run(1);
