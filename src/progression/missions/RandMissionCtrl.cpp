@@ -100,8 +100,7 @@ void RandMissionCtrl::UpdateMissionProgress(float seconds)
 {
     const RandMissionData& mission = RandMissionMgr::GetInstance().GetCurRandMissionData();
     const float share = float(mission.count) / float(std::max(mission.condition, 1));
-    const auto settle = [this, share] { m_curSlider->Get<Slider>()->SetValue(share); }; // the last step goes too far
-    m_curSlider->SetValue(share, settle, share > 0 ? seconds : 0);
+    m_curSlider->SetValue(share, {}, share > 0 ? seconds : 0);
     m_txtProgress->SetText(MoneyData(mission.count).GetUnitFormat() + "/" + MoneyData(mission.condition).GetUnitFormat());
 }
 
