@@ -8,8 +8,10 @@
 #include "engine/animation/StageCamera.h"
 #include "engine/assets/Assets.h"
 #include "engine/device/Window.h"
+#include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 
+#include <set>
 #include <sstream>
 
 class ModelsTest : public EngineTest
@@ -94,6 +96,30 @@ TEST_F(ModelsTest, FurnitureGainsWithEachLevelAndLosesNothing)
             EXPECT_GE(now.shapes.size(), before.shapes.size()) << name << level;
             EXPECT_TRUE(isRepainted || now.shapes.size() > before.shapes.size() || level == 12) << name << level;
         }
+}
+
+// With fewer sides a belt would sink into the chest; with sharper corners a band would stick out of the head.
+TEST_F(ModelsTest, WhatPeopleWearIsAsRoundAsTheyAreAtEveryZoom)
+{
+    const auto detailsOf = [](const char* person, const char* joint, ShapeKind kind, float pixelsPerUnit)
+    {
+        const ModelData& model = *ModelLibrary::Find(person);
+        std::set<int> details;
+        for (ModelShape shape : model.shapes)
+        {
+            shape.drawn.place = Mat4(2.1f); // in the middle of a jump
+            if (shape.joint == model.JointOf(joint) && shape.drawn.kind == kind && shape.drawn.size.x > 0.1f)
+                details.insert(Meshes::DetailOf(shape.drawn, pixelsPerUnit));
+        }
+        return details;
+    };
+    for (int pixelsPerUnit = 12; pixelsPerUnit < 130; ++pixelsPerUnit)
+    {
+        for (const char* striped : {"Npc_42", "Npc_43", "Npc_46", "Npc_KangFu_04_B"})
+            EXPECT_EQ(detailsOf(striped, "spine", Shapes::Cylinder, pixelsPerUnit).size(), 1) << striped << pixelsPerUnit;
+        const std::set<int> head = detailsOf("Npc_YiSheng_02", "head", Shapes::Box, pixelsPerUnit);
+        EXPECT_TRUE(*head.begin() > 0 && *head.rbegin() > 1) << pixelsPerUnit;
+    }
 }
 
 TEST_F(ModelsTest, ClipsEndOnTimeAndTheirEndsAreTold)

@@ -237,6 +237,20 @@ Mesh Sheet()
     builder.Quad(corners[0], corners[1], corners[2], corners[3]);
     return std::move(builder.mesh);
 }
+
+// A box is as round as its broadest side: a thin band must not stick out of the head that it lies round.
+float RoundingOf(const ShapeInstance& box)
+{
+    const Vec3 edge = glm::min(Vec3(box.size), box.size.w);
+    return edge.x + edge.y + edge.z - std::max({edge.x, edge.y, edge.z}) - std::min({edge.x, edge.y, edge.z});
+}
+
+// Up to the next of a few widths that double, so that a belt has as many sides as what it lies round; else it would sink into it.
+float RoundedUp(float radius)
+{
+    constexpr float Between = 0.4f; // the widths that belong together
+    return Between * std::exp2(std::ceil(std::log2(radius / Between)));
+}
 } // namespace
 
 Mesh Meshes::Make(ShapeKind kind, int detail)
@@ -274,23 +288,23 @@ int Meshes::DetailOf(const ShapeInstance& shape, float pixelsPerUnit, int finer)
 {
     if (shape.kind >= Shapes::Flat)
         return 0;
-    const float pixels =
-        pixelsPerUnit * std::max({glm::length(shape.place[0]), glm::length(shape.place[1]), glm::length(shape.place[2])});
-    const float radius = pixels * std::max({shape.size.x, shape.kind == Shapes::Ball ? shape.size.y : 0, shape.size.z});
-    const auto step = [&](std::initializer_list<float> limits, float value)
+    const float scale = std::max({glm::length(shape.place[0]), glm::length(shape.place[1]), glm::length(shape.place[2])});
+    const float radius = std::max({shape.size.x, shape.kind == Shapes::Ball ? shape.size.y : 0, shape.size.z});
+    const auto step = [&](std::initializer_list<float> limits, float size)
     {
-        const int reached = int(std::ranges::count_if(limits, [&](float limit) { return value >= limit; }));
+        const float pixels = pixelsPerUnit * scale * size;
+        const int reached = int(std::ranges::count_if(limits, [&](float limit) { return pixels >= limit; }));
         return std::min(reached + finer, Finest);
     };
     switch (shape.kind)
     {
     case Shapes::Box:
-        return step({1, 7, 15}, pixels * std::min({shape.size.w, shape.size.x, shape.size.y, shape.size.z}));
+        return step({1.5f, 3.5f, 15}, RoundingOf(shape));
     case Shapes::Capsule:
         return step({8}, radius);
     case Shapes::Ball:
         return step({2.5f, 5, 8, 17, 45}, radius);
     default:
-        return step({6, 14, 39, 70, 120}, radius);
+        return step({7, 16, 45, 80, 140}, RoundedUp(radius));
     }
 }
