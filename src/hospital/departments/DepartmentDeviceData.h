@@ -13,6 +13,7 @@ public:
     int DeviceType() const { return _type; }
     int Level() const { return _level; }
     SceneObject* GetDepartmentDevice() const { return _deviceObj.Get(); }
+    const std::string& Accent() const { return accent; } // a colour of the palette
 
     void SetLevel(int level);           // never back; the new model takes over the place of the old one
     void DropIn(float delay = 0) const; // seconds

@@ -3,7 +3,6 @@
 #include "core/CSUtils.h"
 #include "core/GameEvent.h"
 #include "core/ResourceMgr.h"
-#include "engine/animation/ModelLibrary.h"
 #include "engine/animation/Portraits.h"
 #include "engine/ui/Widgets.h"
 #include "hospital/departments/DepartmentDataMgr.h"
@@ -20,13 +19,6 @@ namespace
 {
 constexpr const char* NotOwned = "A6B0F5";
 
-template <class Row> void SetIcon(Image& icon, const Row& row)
-{
-    const Portraits::Subject own{
-        row.model, row.level, ModelLibrary::AccentOf(std::string(NameOf(DepartmentType(row.department))))};
-    icon.SetSprite("trophy", row.img, &own);
-}
-
 // Diamonds are asked for only where no coins are.
 template <class Row> bool IsWithinReach(const Row* row)
 {
@@ -42,11 +34,16 @@ template <class Row> const Row& Existing(const Row* row)
 
 void SetRowIcon(Image& icon, const Config::FurnitureLevelupCell& row)
 {
-    SetIcon(icon, row);
+    Portraits::Subject own{row.model, row.level};
+    if (const DepartmentDeviceData* const piece =
+            DepartmentDataMgr::GetInstance().GetDepartmentDeviceData(DepartmentType(row.department), row.type))
+        own.accent = piece->Accent();
+    icon.SetSprite("trophy", row.img, &own);
 }
 void SetRowIcon(Image& icon, const Config::StaffCell& row)
 {
-    SetIcon(icon, row);
+    const Portraits::Subject own{row.model, row.level};
+    icon.SetSprite("trophy", row.img, &own);
 }
 
 void FurnitureItemCell::Init(SceneObject& go)

@@ -51,6 +51,6 @@ private:
     Ref<SceneObject> m_nodeLevel, m_nodeLevelUp, m_nodeAdd;
 };
 
-// The very piece at the level of the row, in its department's colour; the very person.
+// The very piece at the level of the row, in the colour that it has in the hospital; the very person.
 void SetRowIcon(Image& icon, const Config::FurnitureLevelupCell& row);
 void SetRowIcon(Image& icon, const Config::StaffCell& row);

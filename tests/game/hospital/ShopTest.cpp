@@ -370,8 +370,9 @@ TEST_F(ShopTest, EverythingInTheHospitalCanBeChosen)
         }
         Open(Sheet, room);
         auto& list = *On(Sheet, "node/bottom_bg/item_scroll").Get<VerticalScrollMove>();
-        const int rows = StaffConfigDataMgr::GetInstance().GetDepartmentAllRoleCount(room) +
-                         int(FurnitureConfigDataMgr::GetInstance().FurnitureConfigAllTypes(room).size());
+        const int places = StaffConfigDataMgr::GetInstance().GetDepartmentAllRoleCount(room);
+        const auto& furniture = FurnitureConfigDataMgr::GetInstance();
+        const int rows = places + int(furniture.FurnitureConfigAllTypes(room).size());
         EXPECT_GT(rows, 0);
         for (int row = 0; row < rows; ++row)
         {
@@ -382,6 +383,14 @@ TEST_F(ShopTest, EverythingInTheHospitalCanBeChosen)
             }
             Cell(row).SelectItem();
             EXPECT_NE(Text(Sheet, "node/top_bg/item_node/item_name"), "");
+            if (row >= places)
+            {
+                const SceneObject& piece =
+                    *departments.GetFurnitureTransform(room, furniture.GetFurnitureConfigType(room, row - places));
+                EXPECT_EQ(On(Sheet, "node/top_bg/item_node/icon_item").Get<Image>()->Sprite()->own->accent,
+                    piece.GetBelow<Model>()->Accent())
+                    << piece.Name();
+            }
             Frames(1);
         }
     }
