@@ -112,7 +112,7 @@ void UnaskedPages::ShowNext()
         UI::Util::UGUIUtil::IsBtnScaling())                // or has just pressed what may send the camera away
         return;
     m_isOpen = true;
-    pages.ShowPage(name, data);
+    pages.ShowPage(name, data, {}, false); // at once: until it is open, it would count as closing
 }
 
 void UnaskedPages::OnClosePage(const Payload& payload)

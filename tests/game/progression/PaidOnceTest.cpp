@@ -450,7 +450,12 @@ TEST_F(InterruptedRewardTest, StarsAndComplaintsThatPileUpComeOnce)
         ASSERT_EQ(player.GetCurrnetStar(), star);
     }
     Begin();
-    Press("UILevelUpRewards", "btn_ok");
+    Tap(Widget("UILevelUpRewards", "btn_ok"));
+    for (int frames = 0; frames < 30; ++frames) // also while their page opens for the first time
+    {
+        player.AddStar(1);
+        Frames(1);
+    }
     EXPECT_TRUE(Widget("UIGetBuff", "reward03/icon_highlight").IsActive());
     Press("UIGetBuff", "btn_claim");
     EXPECT_EQ(Gain(Record()).minutes, 1);
