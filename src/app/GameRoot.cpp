@@ -36,7 +36,7 @@ void GameRoot::OnCreate()
         _instance = this;
     _rootObject = Object();
     PlayerMgr::GetInstance().InitOrLoadData();
-    PlayerMgr::GetInstance().SetAway(true); // until the HUD has settled the time since the last game
+    PlayerMgr::GetInstance().BeginAbsence(); // until the HUD has settled the time since the last game
 }
 
 void GameRoot::ComeBack()
@@ -49,7 +49,7 @@ void GameRoot::Leave()
     Send<GameEvent::ApplicationPause>();
     PlayerMgr& player = PlayerMgr::GetInstance();
     player.StampPresence(); // also without a save, or the return would charge the absence before this one again
-    player.SetAway(true);
+    player.BeginAbsence();
     if (Clock::GameTime() > ShortestGameWorthSaving)
         player.SaveData();
 }

@@ -56,10 +56,7 @@ void UIMainMenu::UpdateAutoSaveUserData(int tick)
 void UIMainMenu::NoticeSleep()
 {
     PlayerMgr& player = PlayerMgr::GetInstance();
-    if (Clock::Now() - player.GetData().lastOffLineTime >= GameDefine::MinOfflineRewardTime * 60 * TicksPerSecond)
-        HandleOfflineEffect();
-    else
-        player.StampPresence();
+    player.HasSlept() ? HandleOfflineEffect() : player.StampPresence();
 }
 
 void UIMainMenu::OnApplicationFocus(const Payload&)
@@ -70,15 +67,13 @@ void UIMainMenu::OnApplicationFocus(const Payload&)
 
 void UIMainMenu::HandleOfflineEffect()
 {
-    PlayerMgr::GetInstance().SetAway(false);
-    const Ticks last = PlayerMgr::GetInstance().GetData().lastOffLineTime, now = Clock::Now();
+    const Ticks last = PlayerMgr::GetInstance().EndAbsence(), now = Clock::Now();
     const auto minutes = float(double(now - last) / TicksPerSecond / 60); // so that full minutes come out full
     HandleOfflineReward(minutes);
     HandleOfflineDecreseHappyRate(minutes);
     HandleOfflineDecreseCleanRate(minutes);
     if (!CSUtils::IsInSameDay(last, now))
         PlayerMgr::GetInstance().ResetStarAndDebufCount();
-    PlayerMgr::GetInstance().StampPresence(); // or a second return before the next save would be charged for the same time
 }
 
 void UIMainMenu::HandleOfflineReward(float minutes)

@@ -142,7 +142,7 @@ void PlayedGame::StopArrivals()
 void PlayedGame::SkipTo(Ticks moment)
 {
     Clock::SetNow(moment);
-    PlayerMgr::GetInstance().StampPresence();
+    PlayerMgr::GetInstance().EndAbsence();
 }
 
 // ---- Fingers ------------------------------------------------------------------------------------------------------------------

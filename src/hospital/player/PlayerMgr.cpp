@@ -120,11 +120,22 @@ void PlayerMgr::InOneSave(const std::function<void()>& changes)
 
 void PlayerMgr::StampPresence()
 {
-    if (m_isAway)
-        return;
+    if (!m_isAway && !HasSlept())
+        EndAbsence();
+}
+
+Ticks PlayerMgr::EndAbsence()
+{
+    m_isAway = false;
     const Ticks now = Clock::Now(), before = std::exchange(GetData().lastOffLineTime, now);
     if (now < before)
         MoveEndsBack(before - now);
+    return before;
+}
+
+bool PlayerMgr::HasSlept()
+{
+    return Clock::Now() - GetData().lastOffLineTime >= GameDefine::MinOfflineRewardTime * 60 * TicksPerSecond;
 }
 
 // The clock was set back, or summer time is over: whatever runs out at a date keeps the time that it had left.
@@ -433,6 +444,7 @@ void PlayerMgr::ResetStarAndDebufCount()
 
 void PlayerMgr::AddEventRevenuesInfo(float minutes, GameEventType kind)
 {
+    StampPresence(); // or a clock that has just been set back would take these minutes, too
     ::EventRevenuesInfo& buffs = EventRevenuesInfo();
     const auto extend = [minutes](Ticks& end)
     { end = std::max(end, Clock::Now()) + Ticks(double(minutes) * 60 * double(TicksPerSecond)); };

@@ -24,7 +24,9 @@ public:
     void InOneSave(const std::function<void()>& changes);
     // Time away counts from the last stamp, which every save renews; but not while an absence has still to be settled.
     void StampPresence();
-    void SetAway(bool isAway) { m_isAway = isAway; }
+    void BeginAbsence() { m_isAway = true; }
+    Ticks EndAbsence(); // returns the last stamp
+    bool HasSlept();    // the lid was closed with the game in front, and that has still to be settled
 
     int CurrentHospitalID() const { return m_playerData ? m_playerData->CurrentHospitalID : 1; }
     HospitalData& CurrentHospitalData();

@@ -173,6 +173,7 @@ TEST_F(HudTest, WhoeverClosesTheLidWasAwayToo)
     {
         data.happy = 8000;
         Clock::SetNow(Clock::Now() + Minutes(minutes));
+        player.SaveData(); // before the game has noticed it
         Run(6);
         return 8000 - data.happy;
     };

@@ -139,9 +139,12 @@ TEST_F(OffersTest, BuffsCountDownAndEndByTheWallClock)
     EXPECT_EQ(Icons(), "453") << "nobody offers a buff that runs";
 
     const int left = Offers().SecondsLeft(GameEventType::ReduceRevenues);
+    Player().StopSpeedCureTime();
     Clock::SetNow(Clock::Now() - 3600 * TicksPerSecond); // summer time is over
+    Player().AddSpeedCureTime(1);                        // before the game has noticed it
     Play(6);
     EXPECT_NEAR(Offers().SecondsLeft(GameEventType::ReduceRevenues), left - 6, 6);
+    EXPECT_NEAR(Offers().SecondsLeft(GameEventType::SpeedCureTime), 54, 1);
 
     Clock::SetNow(Clock::Now() + 2 * 3600 * TicksPerSecond);
     Play(1.1f);
