@@ -114,9 +114,8 @@ void PressUnheard(Vec2 pixels)
         Pointer::Press(0, pixels);
 }
 
-void WatchLostButton()
+void WatchLostButton(bool isDown)
 {
-    const bool isDown = SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
     if (lostButton == LostButton::Held && !isDown)
         lostButton = LostButton::LetGo;
     else if (lostButton == LostButton::LetGo && isDown && !isAway && SDL_GetMouseFocus() == window)
@@ -263,11 +262,15 @@ bool Window::OpenHidden(glm::ivec2 size)
 
 void Window::HandleEvents()
 {
+    // Asked first: if the game is to hear that the button is up, that is then among the events.
+    const bool isWatching = lostButton != LostButton::None,
+               isDown = isWatching && SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+    SDL_PumpEvents(); // SDL_PollEvent finds none right after a wait
     SDL_Event event;
-    while (SDL_PollEvent(&event))
+    while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0)
         Handle(event);
-    if (lostButton != LostButton::None)
-        WatchLostButton();
+    if (isWatching)
+        WatchLostButton(isDown);
 }
 
 void Window::WaitForEvents()
