@@ -22,7 +22,7 @@ namespace
 {
 constexpr float SwipeUnits = 20;
 constexpr float SlideUnits = 1000, SlideSeconds = 0.2f; // of a row that is claimed
-constexpr double ArrowRestSeconds = 0.85;               // after "Receive": the next row comes up in the first half of it
+constexpr double ArrowRestSeconds = 1.2;                // after "Receive": the next row comes up in the first half of it
 constexpr double PauseSeconds = 0.5;                    // after which a tap on the same spot means something else
 constexpr const char *ClaimedColour = "95a5a6", *TextColour = "3A3A3A";
 

@@ -120,7 +120,7 @@ TEST_F(MissionsTest, ADoubleTapClaimsOneMissionAndTheBarFillsAfterIt)
 TEST_F(MissionsTest, ATapTooManyOnReceiveLeavesThePageOpen)
 {
     Begin();
-    for (const int framesBetween : {3, 8, 12})
+    for (const int framesBetween : {3, 8, 12, 13})
     {
         SCOPED_TRACE(framesBetween);
         Missions().ResetUserMissionData(Daily);
