@@ -22,6 +22,7 @@
 #include "services/ThirdPartTAEventTool.h"
 #include "tutorial/GuideMgr.h"
 #include "ui/PromptText.h"
+#include "visitors/death/Death.h"
 
 namespace
 {
@@ -143,8 +144,11 @@ void PlayerMgr::MoveEndsBack(Ticks by)
 {
     ::EventRevenuesInfo& buffs = EventRevenuesInfo();
     HospitalData& hospital = CurrentHospitalData();
-    for (Ticks* const end : {&buffs.DoubleRevenuesTime, &buffs.AutoClickTime, &buffs.ReduceRevenuesTime, &buffs.SpeedCureTime,
-             &hospital.LastSpyTime, &hospital.LastDeathTime})
+    std::vector<Ticks*> ends{&buffs.DoubleRevenuesTime, &buffs.AutoClickTime, &buffs.ReduceRevenuesTime, &buffs.SpeedCureTime,
+        &hospital.LastSpyTime, &hospital.LastDeathTime};
+    for (const auto& [id, death] : RoleMgr::GetInstance().GetRoles(RoleType::Death))
+        ends.push_back(&static_cast<Death&>(*death).GetDeathData().LastKillTime);
+    for (Ticks* const end : ends)
         if (*end > by) // 0 for none
             *end -= by;
     Ticks& freeSpin = GetData().nextSpinResetTime;

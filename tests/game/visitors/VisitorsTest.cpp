@@ -212,6 +212,10 @@ TEST_F(VisitorsTest, TheDeathFigureKillsUnlessItIsTappedAway)
             Play(6);
             EXPECT_EQ(bool(roles.GetRole(id)), isTapped);
         }
+        const auto rest = [&] { return death.GetDeathData().LastKillTime - Clock::Now(); };
+        const Ticks before = rest();
+        SkipTo(Clock::Now() - TicksPerDay);
+        EXPECT_LE(rest(), before + 5 * TicksPerSecond) << "a clock that is set back must not keep it harmless";
         TapOn(death); // its last
         EXPECT_TRUE(AwaitNo(RoleType::Death, 3));
         EXPECT_TRUE(DeathMgr::GetInstance().IsInLastDeathCdTime());
