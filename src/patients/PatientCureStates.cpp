@@ -40,16 +40,21 @@ void StopMachineLater(DepartmentType department)
         TubeSeconds, Owner::Process(), [department] { DepartmentMgr::GetInstance().DepartmentStopCureAni(department); });
 }
 
-// The very first coin is a lesson, if the player has not picked it up already.
-void ShowFirstCoinLater(SceneObject& coin)
+// The first coin is a lesson. Whoever quit before its end has it with a later one, until breakdowns begin.
+void ShowFirstCoinLater(const Ref<SceneObject>& coin, uint32_t use)
 {
-    Timers::After(0.1f, Owner(coin),
-        [&coin, use = coin.Uses()]
+    Timers::After(0.1f, Owner::Process(),
+        [coin, use]
         {
-            if (CuresSoFar() != 1 || !coin.IsActive() || coin.Uses() != use)
+            GuideMgr& guide = GuideMgr::GetInstance();
+            const int cures = CuresSoFar();
+            const bool isTooLate = cures >= Config::GlobalConfig::getInstace().Guide_DepartmentError_PatientCount;
+            const bool isAnotherComing = cures > 1 && guide.IsGuideComing(); // before that, it is this one
+            if (guide.IsGuideFinished(GuideType::CuredFirstPatient) || isTooLate || guide.IsGuide() || isAnotherComing)
                 return;
-            GuideMgr::GetInstance().SetCurrentGuideItem(&coin);
-            GuideMgr::GetInstance().StartGuideAt(coin, GuideType::CuredFirstPatient);
+            const bool isLying = coin && coin->IsActive() && coin->Uses() == use;
+            guide.SetCurrentGuideItem(isLying ? coin.Get() : nullptr);
+            isLying ? guide.StartGuideAt(*coin, GuideType::CuredFirstPatient) : guide.StartGuide(GuideType::CuredFirstPatient);
         });
 }
 
@@ -77,8 +82,8 @@ struct Outcome
         Send<GameEvent::CurePatient>(patient.Get(), result, static_cast<Patient*>(RoleMgr::GetInstance().GetRole(goesOnAs)));
         if (result == CureResultType::Death)
             die();
-        if (coin && coin->Uses() == coinUse && department != DepartmentType::Zombie)
-            ShowFirstCoinLater(*coin);
+        if (coin && department != DepartmentType::Zombie)
+            ShowFirstCoinLater(coin, coinUse);
     }
 };
 } // namespace

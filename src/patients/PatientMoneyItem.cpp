@@ -27,7 +27,7 @@ void PatientMoneyItem::OnEnable()
     waiting = Timers::After(LyingSeconds, Owner(this),
         [this]
         {
-            if (!GuideMgr::GetInstance().IsCurrentGuideType(GuideType::CuredFirstPatient)) // that lesson wants a tap
+            if (GuideMgr::GetInstance().GetCurrentGuideTarget() != &Object()) // the lesson on the first coin wants a tap
                 GetMoney();
         });
     GetOrAdd<Collider>().SetBox(Collider::Role::Target, {0, 0.1f, 0}, {2, 0, 2});

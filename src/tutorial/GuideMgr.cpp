@@ -179,15 +179,26 @@ void GuideMgr::OnEndGuide(const Payload&)
         m_finishUpgradeDepartGuide = true;
         m_cureCountAfterUpgradeDepartGuide = 0;
     }
-    PlayerMgr::GetInstance().GetData().guideDict.Set(m_curGuide, true);
-    PlayerMgr::GetInstance().SaveData();
+    PlayerMgr& player = PlayerMgr::GetInstance();
+    player.GetData().guideDict.Set(m_curGuide, true);
     if (m_curGuide != WelcomeNew && m_curGuide != CuredFirstPatient)
         Send<GameEvent::StartCreatePatient>();
     m_curGuide = None;
     m_waitingNextGuide = false;
     m_lesson.End();
     m_parking.End();
-    lesson.EndGuide(); // last: it may start the next one
+    player.InOneSave( // the next lesson may start here and bring a present: neither is in a file without the other
+        [&]
+        {
+            player.SaveData();
+            lesson.EndGuide();
+        });
+}
+
+void GuideMgr::LeadOnFrom(GuideType finished)
+{
+    if (BaseGuideHandler* const lesson = GetGuideHandler(finished))
+        lesson->EndGuide();
 }
 
 // ---- What completes a step --------------------------------------------------------------------------------------------------

@@ -25,7 +25,8 @@ public:
     bool AllowsTapOn(const SceneObject* object) const; // of the hospital: during a lesson, its target alone
     SceneObject* TargetAt(Vec2 pixels) const;          // the thing of the hospital that is lit there, or pointed at from there
 
-    void StartGuide(GuideType type); // refused when it is finished, and while another runs
+    void StartGuide(GuideType type);     // refused when it is finished, and while another runs
+    void LeadOnFrom(GuideType finished); // to the lesson that follows it
     void ContinueGuide();
     // The camera goes to the place as soon as it is free. There the lesson starts, or the player gets the camera back.
     void StartGuideAt(SceneObject& place, GuideType type);

@@ -20,6 +20,7 @@ static const NamedComponent<RandMissionCtrl> randMissionCtrl("RandMissionCtrl");
 namespace
 {
 constexpr float FillSeconds = 0.2f;
+constexpr int CarsOfANewcomer = 3; // whoever has sent away as many needs no lesson on them
 
 bool IsAnotherLessonOn()
 {
@@ -141,7 +142,19 @@ void RandMissionCtrl::OnGetRandMissionReward(const Payload&)
         HistoryMgr::GetInstance().AddHistoryCount(HistoryType::RandomMission, 1);
 }
 
+// Three lessons, each of which leads to the next. Where a newcomer quit in between, the next car takes them up again.
 void RandMissionCtrl::OnAddClickAwardCar(const Payload&)
 {
-    GuideMgr::GetInstance().StartGuide(GuideType::RandMission);
+    using enum GuideType;
+    GuideMgr& guide = GuideMgr::GetInstance();
+    if (guide.IsGuide() || guide.IsGuideComing())
+        return;
+    if (!guide.IsGuideFinished(RandMission))
+        return guide.StartGuide(RandMission);
+    if (HistoryMgr::GetInstance().GetHistoryCount(HistoryType::GetClickCarAward) >= CarsOfANewcomer)
+        return;
+    if (!guide.IsGuideFinished(ClickAwardCar))
+        guide.LeadOnFrom(RandMission);
+    else if (!guide.IsGuideFinished(UpgradeReception))
+        guide.LeadOnFrom(ClickAwardCar);
 }

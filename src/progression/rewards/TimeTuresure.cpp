@@ -151,8 +151,7 @@ void TimeTuresure::OnStartGuide(const Payload& payload)
 void TimeTuresure::OnEndGuide(const Payload& payload)
 {
     m_btn->enabled = true;
-    if (payload.Get(0, GuideType::None) != GuideType::CuredFirstPatient)
+    if (payload.Get(0, GuideType::None) != GuideType::CuredFirstPatient || std::exchange(IsCanStart, true))
         return;
-    IsCanStart = true;
     Timers::After(GameDefine::Minute, Owner(this), [this] { StartTimeTuresure(); });
 }

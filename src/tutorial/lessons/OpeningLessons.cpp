@@ -126,6 +126,15 @@ private:
         Say("guide_08", Talks);
     }
 
+    void StartGuide() override
+    {
+        const SceneObject* const coin = Guide().GetCurrentGuideItem();
+        if (coin && coin->IsActive())
+            Script::StartGuide();
+        else
+            Send<GameEvent::EndGuide>(Type()); // whoever was faster knows it already
+    }
+
     void OnStartGuideStep(int step) override
     {
         if (step == Coin)

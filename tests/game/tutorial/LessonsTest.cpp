@@ -10,11 +10,13 @@
 #include "core/LanguageMgr.h"
 #include "core/MainCameraCtrl.h"
 #include "engine/animation/Model.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/StaffConfigDataMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "hud/SpeakerMgr.h"
+#include "patients/PatientMoneyItem.h"
 #include "patients/cars/AwardCar.h"
 #include "progression/HistoryMgr.h"
 #include "progression/missions/RandMissionMgr.h"
@@ -392,6 +394,71 @@ TEST_P(LessonsInterrupted, AGameThatWasQuitAtAnyStepGoesOn)
 }
 
 INSTANTIATE_TEST_SUITE_P(, LessonsInterrupted, testing::Range(0, Shares));
+
+// A first hour that is cut short, after this step of a lesson each time, and then played on.
+struct Beginning
+{
+    const char* name;
+    std::vector<std::string> quitsAt;
+    float secondsForALine = 0;
+    bool isQuick = false; // the first coin is picked up as it falls
+    friend void PrintTo(const Beginning& beginning, std::ostream* out) { *out << beginning.name; }
+};
+
+class LessonsTakenUpAgain : public LessonsTest, public testing::WithParamInterface<Beginning>
+{
+protected:
+    static int SecondsOfTheChest()
+    {
+        const std::string time = TextOf("UIMainMenu", "btn_timeturesure/timebase/txt_time");
+        const size_t colon = time.find(':');
+        return colon == time.npos ? 0 : 60 * std::stoi(time) + std::stoi(time.substr(colon + 1)); // it says "Claim"
+    }
+};
+
+TEST_P(LessonsTakenUpAgain, EveryPresentIsHadAllTheSame)
+{
+    atEachStep = [this] { Play(GetParam().secondsForALine); };
+    for (const std::string& step : GetParam().quitsAt)
+        InAnEarlierRun(
+            [&]
+            {
+                StartNew();
+                ASSERT_TRUE(FollowUntil([&] { return StepName() == step && !Guide().IsParked(); }, 1500));
+            });
+    StartNew();
+    if (GetParam().isQuick)
+    {
+        const auto coin = [] { return GameMgr::GetInstance().MoneyParent().GetBelow<PatientMoneyItem>(false); };
+        ASSERT_TRUE(PlayUntil(coin, 200));
+        Tap(coin()->Object());
+    }
+    Play(1); // the chest is there
+    int chest = SecondsOfTheChest();
+    meanwhile = [&]
+    {
+        const int before = std::exchange(chest, SecondsOfTheChest());
+        EXPECT_LE(chest, before);
+    };
+    for (const GuideType lesson : {RecruitNurse, UnlockDepartCasualty, UpgradeReception, FixEquipment})
+        EXPECT_TRUE(FollowThrough(lesson, 1500)) << NameOf(lesson);
+}
+
+INSTANTIATE_TEST_SUITE_P(, LessonsTakenUpAgain,
+    testing::Values(Beginning{"coin", {"CuredFirstPatient_0"}},
+        Beginning{"coins", {"CuredFirstPatient_0", "CuredFirstPatient_1"}, 4}, Beginning{"quick", {"CleanTrash_5"}, 0, true},
+        Beginning{"car", {"ClickAwardCar_1"}}, Beginning{"reception", {"UpgradeReception_0"}}),
+    [](const auto& beginning) { return beginning.param.name; });
+
+TEST_F(LessonsTest, NoSaveHoldsTheEndOfALessonWithoutThePresentThatFollows)
+{
+    StartNew();
+    ASSERT_TRUE(FollowThrough(CuredFirstPatient, 120));
+    PlayerData saved;
+    Records::FromText(SaveStore::Read(GameDefine::PlayerDataSaveName), saved);
+    EXPECT_TRUE(saved.guideDict.Contains(CuredFirstPatient));
+    EXPECT_GE(saved.gold, 6000);
+}
 
 TEST_F(LessonsTest, MiaBringsTheMoneyForWhatSheAsks)
 {
