@@ -40,18 +40,24 @@ void StopMachineLater(DepartmentType department)
         TubeSeconds, Owner::Process(), [department] { DepartmentMgr::GetInstance().DepartmentStopCureAni(department); });
 }
 
-// The first coin is a lesson. Whoever quit before its end has it with a later one, until breakdowns begin.
-void ShowFirstCoinLater(const Ref<SceneObject>& coin, uint32_t use)
+// The first coin is one. Whoever quit before its end has it with a later coin, until breakdowns begin.
+bool IsCoinALesson()
+{
+    const GuideMgr& guide = GuideMgr::GetInstance();
+    const int cures = CuresSoFar();
+    const bool isAnotherComing = cures > 1 && guide.IsGuideComing(); // after the first cure it is this one
+    return !guide.IsGuideFinished(GuideType::CuredFirstPatient) && !guide.IsGuide() && !isAnotherComing &&
+           cures < Config::GlobalConfig::getInstace().Guide_DepartmentError_PatientCount;
+}
+
+void ShowCoinLater(const Ref<SceneObject>& coin, uint32_t use)
 {
     Timers::After(0.1f, Owner::Process(),
         [coin, use]
         {
-            GuideMgr& guide = GuideMgr::GetInstance();
-            const int cures = CuresSoFar();
-            const bool isTooLate = cures >= Config::GlobalConfig::getInstace().Guide_DepartmentError_PatientCount;
-            const bool isAnotherComing = cures > 1 && guide.IsGuideComing(); // before that, it is this one
-            if (guide.IsGuideFinished(GuideType::CuredFirstPatient) || isTooLate || guide.IsGuide() || isAnotherComing)
+            if (!IsCoinALesson())
                 return;
+            GuideMgr& guide = GuideMgr::GetInstance();
             const bool isLying = coin && coin->IsActive() && coin->Uses() == use;
             guide.SetCurrentGuideItem(isLying ? coin.Get() : nullptr);
             isLying ? guide.StartGuideAt(*coin, GuideType::CuredFirstPatient) : guide.StartGuide(GuideType::CuredFirstPatient);
@@ -83,7 +89,7 @@ struct Outcome
         if (result == CureResultType::Death)
             die();
         if (coin && department != DepartmentType::Zombie)
-            ShowFirstCoinLater(coin, coinUse);
+            ShowCoinLater(coin, coinUse);
     }
 };
 } // namespace
