@@ -31,19 +31,10 @@ void TellAnalytics(LanguageId language)
 
 const std::string& ColumnOf(const Config::LanguageCell& row, LanguageId language)
 {
-    switch (language)
-    {
-    case English:
-        return row.English;
-    case Japanese:
-        return row.Japanese;
-    case Korean:
-        return row.Korean;
-    case ChineseTraditional:
-        return row.ChineseTraditional;
-    default:
-        return row.Chinese;
-    }
+    for (const auto& [name, column] : Config::Languages)
+        if (name == NameOf(language))
+            return row.*column;
+    return row.Chinese;
 }
 } // namespace
 

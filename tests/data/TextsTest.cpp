@@ -5,21 +5,13 @@
 
 #include <gtest/gtest.h>
 
-#include <map>
 #include <regex>
 #include <set>
 
-using Config::LanguageCell;
 using Config::LanguageConfig;
 
 namespace
 {
-std::map<std::string, std::string> Languages(const LanguageCell& row)
-{
-    return {{"English", row.English}, {"Chinese", row.Chinese}, {"ChineseTraditional", row.ChineseTraditional},
-        {"Japanese", row.Japanese}, {"Korean", row.Korean}};
-}
-
 // The colours and {items} of a text, whatever their order.
 std::multiset<std::string> Marks(const std::string& text)
 {
@@ -43,8 +35,9 @@ TEST(Texts, AreThereInEveryLanguage)
     const std::set<std::string> chineseOnly = {"freeLevelUpText", "Gem_Store", "Exchange_Title", "Exchange_Min", "Exchange_Max",
         "Exchange_Btn", "Airdrop_Title", "Level_Up_Gun_Region"};
     for (const auto& [key, row] : LanguageConfig::getInstace().AllData)
-        for (const auto& [language, text] : Languages(row))
+        for (const auto& [language, column] : Config::Languages)
         {
+            const std::string& text = row.*column;
             const bool foreign = language == "English" || language == "Korean";
             EXPECT_EQ(text.empty(), foreign && chineseOnly.contains(key)) << key << " " << language;
             EXPECT_NE(text, key) << "reads as a missing text";
@@ -57,8 +50,9 @@ TEST(Texts, KeepTheirItemsAndColoursInEveryLanguage)
     const std::regex sound("([^<>{}]|\\{[0-2]\\}|<color=#[0-9A-Fa-f]{6}>([^<>{}]|\\{[0-2]\\})+</color>)*");
     const std::set<std::string> inWordsOfTheirOwn = {"h_tip06", "newguide_43"};
     for (const auto& [key, row] : LanguageConfig::getInstace().AllData)
-        for (const auto& [language, text] : Languages(row))
+        for (const auto& [language, column] : Config::Languages)
         {
+            const std::string& text = row.*column;
             EXPECT_TRUE(std::regex_match(text, sound)) << key << " " << language << ": " << text;
             if (text.empty() || inWordsOfTheirOwn.contains(key))
                 continue;

@@ -12,8 +12,6 @@
 namespace
 {
 using Row = Config::LanguageCell;
-const std::pair<const char*, std::string Row::*> languages[] = {
-    {"SC", &Row::Chinese}, {"TC", &Row::ChineseTraditional}, {"JP", &Row::Japanese}, {"KR", &Row::Korean}, {"SC", &Row::English}};
 
 // Texts that code writes: all keys that begin so, where they are shown, and the longest values that fill them.
 struct Place
@@ -62,9 +60,9 @@ protected:
         const Row* row = Config::LanguageConfig::getInstace().getCell(key);
         if (!row)
             return;
-        for (const auto& [face, column] : languages)
+        for (const auto& [language, column] : Config::Languages)
         {
-            label.SetFont(face);
+            label.SetFont(LocalizationMgr::GetFont(FromName<LanguageId>(language).value()));
             label.SetText(Filled(row->*column, values));
             EXPECT_TRUE(FitsItsPlace(label)) << label.Object().Name() << " is too small for " << key << ": " << label.Text();
         }
