@@ -54,6 +54,7 @@ void PatientAI::StateInit()
         Patient_WaitGhostGuideState, Patient_WaitDeviceErrorState, Patient_CureState, Patient_CureFinishState>(*this);
     AddStates<Patient_PharmacyState, Patient_InHospitalState, Patient_RecoveryState>(*this);
     AddStates<Patient_TrashState, Patient_GetOnCar, Patient_RecycleState>(*this);
+    // All its pastimes. Some of them are left out where a queue moves, and where something comes between.
     AddStates<Patient_SeatState, Role_CokeState, Role_StrollState, Role_ChatState, Role_WashState, Role_ToiletState,
         Role_EatState, Role_DrinkingState>(*this);
     AddStates<Role_ClickRoleState, Role_ScareState, Patient_PersuadeState, Patient_CowerState, Patient_OnKillState>(*this);
@@ -107,6 +108,7 @@ void PatientAI::OnDeskQueueMoved(const RoleEventBehaviour& desk, int index)
     }
     else if (auto* const stop = dynamic_cast<Patient_InHospitalState*>(rootState->GetCurrentState()))
         stop->CallQueueIndex();
+    // Left out are those who eat or drink at the fountain: they finish, and find back to the line when they think again.
     else if (IsIn<Role_CokeState, Role_ChatState, Role_StrollState, Role_WashState, Patient_SeatState, Role_ToiletState>())
         AnswerQueueCall();
 }
@@ -218,6 +220,8 @@ void PatientAI::GoOnAfterCure()
 
 // ---- What comes between ------------------------------------------------------------------------------------------------------
 
+// Left out are those who eat, whom nothing below disturbs (a meal that is broken off is not paid); those who chat, whom only the
+// spy leaves alone; and those at the water fountain, who miss only a tap.
 bool PatientAI::IsAtLeisure() const
 {
     return !patient->IsInCar() && IsIn<Patient_MovingState, Patient_WaitState, Patient_TrashState, Patient_SeatState,

@@ -259,10 +259,10 @@ void Patient_ThinkState::Enter()
 
 void Patient_ThinkState::PassTheTime()
 {
-    if (ai.Data().BelongDepartmentType == DepartmentType::Frog)
+    if (ai.Data().BelongDepartmentType == DepartmentType::Frog) // left out of the others, for which it has no clips
         return CSUtils::RandomInt(0, 100) < 50 ? ChangeState<Role_ChatState>() : ChangeState<Patient_SeatState>();
 
-    // Each takes twelve of the rolls from 0 to 100, the last one all that are left.
+    // All pastimes. Each takes twelve of the rolls from 0 to 100, the last one all that are left.
     const std::string_view pastimes[]{TypeName<Role_CokeState>(), TypeName<Role_StrollState>(), TypeName<Role_ChatState>(),
         TypeName<Role_WashState>(), TypeName<Role_ToiletState>(), TypeName<Patient_SeatState>(), TypeName<Role_EatState>(),
         TypeName<Role_DrinkingState>()};
