@@ -1,4 +1,4 @@
-// Moves and turns an object at a constant speed after a delay, then says so.
+// Moves and turns an object at a constant speed after a delay, then says so. Nothing in the game uses it.
 #pragma once
 
 #include "engine/objects/SceneObject.h"

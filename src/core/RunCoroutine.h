@@ -1,4 +1,4 @@
-// Runs routines over several frames for whoever is no component.
+// Runs routines over several frames for whoever is no component. Nothing in the game uses it.
 #pragma once
 
 #include "core/Singleton.h"

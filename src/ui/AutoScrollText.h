@@ -1,5 +1,5 @@
-// A text that is too long for its frame moves up by itself, round and round; a finger can move it too. For page files: on an
-// object whose first child is the frame, with two copies of the text in it.
+// A text too long for its frame moves up by itself, round and round, or by a finger. No page of the game has one. For page
+// files: on an object whose first child is the frame, with two copies of the text in it.
 #pragma once
 
 #include "engine/ui/Widgets.h"

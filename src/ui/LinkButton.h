@@ -1,4 +1,5 @@
-// An underlined text that can be pressed. For page files: on an object with a child "Text" and perhaps a button "Icon".
+// An underlined text that can be pressed. No page of the game has one. For page files: on an object with a child "Text" and
+// perhaps a button "Icon".
 #pragma once
 
 #include "engine/ui/Widgets.h"

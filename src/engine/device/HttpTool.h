@@ -1,4 +1,4 @@
-// Asks servers on the network. The game goes on meanwhile; the answer comes in a later frame.
+// Asks servers on the network; the game asks none. Frames go on meanwhile, and the answer comes in a later one.
 #pragma once
 
 #include "base/OrderedMap.h"
