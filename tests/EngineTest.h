@@ -2,9 +2,12 @@
 #pragma once
 
 #include "engine/objects/World.h"
+#include "engine/render/Renderer.h"
 #include "engine/time/Clock.h"
 
 #include <gtest/gtest.h>
+
+#include <cstdlib>
 
 class EngineTest : public testing::Test
 {
@@ -40,6 +43,15 @@ protected:
         return int(seconds * Clock::FramesPerSecond / std::max(Clock::TimeScale(), 1.f) + 0.5f);
     }
     static void Run(float seconds) { Frames(FramesIn(seconds)); }
+    // Pictures for whoever wants to look: written only where PICTURES names a folder for them.
+    static const char* PictureFolder() { return std::getenv("PICTURES"); }
+    static void KeepPicture(const Pixels& picture, const std::string& name)
+    {
+        if (PictureFolder())
+        {
+            EXPECT_TRUE(picture.WritePng(std::string(PictureFolder()) + "/" + name + ".png"));
+        }
+    }
 
 private:
     int expected = 0;

@@ -244,7 +244,7 @@ TEST_F(ModelsTest, APageSeesWhoStandsOnItsStage)
     Frames(30);
     World::Frame(Renderer::DrawFrame);
     const Pixels pixels = Renderer::Read(*picture);
-    pixels.WritePng(testing::TempDir() + "stage.png");
+    KeepPicture(pixels, "stage");
     const auto alpha = [&](int x, int y) { return pixels.data[(size_t(y) * pixels.width + x) * 4 + 3]; };
     EXPECT_EQ(alpha(212, 197), 255);
     EXPECT_EQ(alpha(5, 5), 0);

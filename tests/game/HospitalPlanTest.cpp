@@ -153,7 +153,7 @@ TEST_F(HospitalPlanTest, TapsReachTheRoomsAndTheCameraReachesTheGround)
         EXPECT_EQ(scene->Find(pole)->GetLayer(), Layers::Named("DoorBox"));
 }
 
-// Pictures to hold against the design; they lie in the folder for temporary files.
+// With PICTURES, to hold against the design.
 TEST_F(HospitalPlanTest, IsDrawnFromTheStreetToTheGarden)
 {
     ASSERT_TRUE(Window::OpenHidden({720, 1280}) && Renderer::Open());
@@ -166,7 +166,7 @@ TEST_F(HospitalPlanTest, IsDrawnFromTheStreetToTheGarden)
         camera.size = size;
         Renderer::DrawFrame();
         const Pixels pixels = Renderer::ReadScreen();
-        pixels.WritePng(testing::TempDir() + "hospital-" + name + ".png");
+        KeepPicture(pixels, std::string("hospital-") + name);
         std::set<uint32_t> colours;
         for (size_t i = 0; i + 2 < pixels.data.size(); i += 4)
             colours.insert(pixels.data[i] << 16 | pixels.data[i + 1] << 8 | pixels.data[i + 2]);

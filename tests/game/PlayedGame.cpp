@@ -20,11 +20,6 @@
 
 namespace
 {
-const char* PictureFolder()
-{
-    return std::getenv("PICTURES");
-}
-
 void Frame(bool isDrawn = false)
 {
     World::Frame(
@@ -219,7 +214,5 @@ void PlayedGame::TakePicture(const std::string& name)
 {
     Frame(true);
     if (PictureFolder())
-    {
-        EXPECT_TRUE(Renderer::ReadScreen().WritePng(std::string(PictureFolder()) + "/" + name + ".png"));
-    }
+        KeepPicture(Renderer::ReadScreen(), name);
 }
