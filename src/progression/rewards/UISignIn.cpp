@@ -146,11 +146,15 @@ void UISignIn::CheckShowDoubleReward()
     if (!m_canSignIn)
         return;
     const Config::DaysLoginCell today = *m_curDayData;
-    ++Player().signInDays; // before the present: diamonds save the game
-    Player().signInTimeDay = DayOfMonth();
-    RefreshUI();
-    GetSignInRewardResult(today.itemId, m_signItems[size_t(today.day - 1)]->Icon());
-    Send<GameEvent::DailySignIn>();
+    PlayerMgr::GetInstance().InOneSave( // diamonds save the game, and the missions hear of the day only after them
+        [&]
+        {
+            ++Player().signInDays;
+            Player().signInTimeDay = DayOfMonth();
+            RefreshUI();
+            GetSignInRewardResult(today.itemId, m_signItems[size_t(today.day - 1)]->Icon());
+            Send<GameEvent::DailySignIn>();
+        });
     Send<GameEvent::UpdateRedDotState>(RedDotType::SignIn);
     Send<GameEvent::UpdateRedDotState>(RedDotType::SidePanel);
     Timers::After(

@@ -277,7 +277,7 @@ std::vector<Source> Sources()
         {"SpeedUpBought",  "UISpeedUp",             "btn_diamond",  Lapses,       Page("UISpeedUp", {.diamonds = -5, .minutes = 5}), {}, true},
         {"SignInDoubled",  "UISignInGetReward",     "btn_double",   Lapses,       signedInOnce},
         {"SignIn",         "UISignIn",              "signInButton", Waits,        [](PaidOnceGame& game) { return SignIn(game, 2); },
-            [](Record record) { return record.signInTimeDay != 0; }},
+            [](Record record) { return record.signInTimeDay != 0 && record.mission.dailyMission.front().count == 1; }},
         {"Chest",          "UIGetRewards",          "btn_ok",       Waits,        [](PaidOnceGame& game) { return Chest(game, 9); },
             [](Record record) { return record.TimeTuresureData->Level != 9; }},
         {"Trophy",         "UITrophyRewards",       "btn_ok",       Waits,        Trophy,
