@@ -8,6 +8,7 @@
 #include "hospital/player/LevelMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "progression/offers/BuffPages.h"
+#include "progression/rewards/UISlot.h"
 #include "tutorial/GuideMgr.h"
 #include "ui/UIManager.h"
 
@@ -46,6 +47,13 @@ bool IsShown(const std::string& name)
 {
     const UIBase* const page = UIManager::GetInstance().GetPage(name);
     return page && page->IsOpen();
+}
+
+// The player shall see what the reels stop on, and what it brings.
+bool IsSpinToBeSeen()
+{
+    const UISlot* const machine = UIManager::GetInstance().GetPage<UISlot>();
+    return (machine && machine->IsSpinning()) || SlotMgr::GetInstance().OwesAny();
 }
 } // namespace
 
@@ -106,7 +114,7 @@ void UnaskedPages::ShowNext()
     const GuideMgr& guide = GuideMgr::GetInstance();
     UIManager& pages = UIManager::GetInstance();
     const UIBase* const same = pages.GetPage(name);
-    if (guide.IsGuide() || guide.IsGuideComing() || pages.IsLocking() ||
+    if (guide.IsGuide() || guide.IsGuideComing() || pages.IsLocking() || IsSpinToBeSeen() ||
         (same && (same->IsOpen() || same->IsClosing())) || // the player looks at another offer, or has just left it
         !Pointer::Touches().empty() ||                     // is about to press something
         UI::Util::UGUIUtil::IsBtnScaling())                // or has just pressed what may send the camera away

@@ -1,6 +1,6 @@
 // Pages that open by themselves: a new level, time away and the offer to double its pay, a star, complaints. Each waits until it
-// can be pressed, one after the other. When it closes, whatever closes it, the player gets what it owes, once. Gold and diamonds
-// are in every save before that; the buffs of stars and complaints lapse when the game ends.
+// can be pressed and hides no spin, one after the other. When it closes, whatever closes it, the player gets what it owes, once.
+// Gold and diamonds are in every save before that; the buffs of stars and complaints lapse when the game ends.
 #pragma once
 
 #include "core/Singleton.h"

@@ -37,6 +37,7 @@ public:
     bool Pay(const Row& prize); // false when it is not owed
     void PayAll();
     Reward Owed() const; // in gold and diamonds
+    bool OwesAny() const { return !owed.empty(); }
 
 private:
     int continueSlotEmptyNum = 0; // misses in a row

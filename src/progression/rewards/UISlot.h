@@ -15,6 +15,7 @@ class UISlot : public UIBase
 public:
     void UpdateReward() { DoGetLotteryOnce(); }                              // a spin that costs nothing
     void ShowSlotItems(bool visible, const std::vector<int>& excludedCells); // of all three reels
+    bool IsSpinning() const { return isSpinning; }
     void OnQuit() override { SlotMgr::GetInstance().PayAll(); }
 
 protected:

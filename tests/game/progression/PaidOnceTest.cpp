@@ -419,6 +419,39 @@ TEST_F(InterruptedRewardTest, WhoQuitsWhileTheReelsTurnHasThePrize)
     EXPECT_EQ(Gain(Saved()).ThatIsSaved(), Worth{.diamonds = 5});
 }
 
+// Whoever reaches a level while the reels turn first sees what was spun.
+TEST_F(InterruptedRewardTest, ANewLevelWaitsForTheReelsAndTheirPrize)
+{
+    UIManager& pages = UIManager::GetInstance();
+    SlotMgr& slots = SlotMgr::GetInstance();
+    Record().slotNum = 1; // the first spin never misses
+    struct Case
+    {
+        const char* name;
+        bool wins;
+        std::function<void()> leave; // the page of the prize
+    };
+    for (const Case& c : {Case{"miss", false, [] {}}, {"accepted", true, [&] { Press("UISlotGetReward", "btn_accept"); }},
+             {"closed", true, [&] { pages.CloseAllPages(); }}})
+    {
+        SCOPED_TRACE(c.name);
+        Show("UISlot");
+        uint64_t seed = 0;
+        do
+            CSUtils::Seed(++seed);
+        while (SlotMgr::IsMiss(slots.getRandomItem()) == c.wins);
+        CSUtils::Seed(seed);
+        pages.GetPage<UISlot>()->UpdateReward();
+        PlayerMgr::GetInstance().AddExp(LevelMgr::GetInstance().GetLevelUpExp(Record().playerLv + 1));
+        EXPECT_FALSE(PlayUntil([] { return IsOpen("UILevelUpRewards"); }, c.wins ? 10 : 5.9f));
+        EXPECT_EQ(IsOpen("UISlotGetReward"), c.wins);
+        c.leave();
+        Play(1);
+        EXPECT_TRUE(IsOpen("UILevelUpRewards"));
+        Press("UILevelUpRewards", "btn_ok");
+    }
+}
+
 TEST_F(InterruptedRewardTest, WhoQuitsWithSeveralLevelsWaitingHasThemAll)
 {
     Begin();
