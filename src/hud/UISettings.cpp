@@ -127,6 +127,8 @@ void UISettings::InitDropdownState()
 
 void UISettings::OnDropdownValueChanged(int index)
 {
+    if (index >= std::ssize(Languages)) // the page's list is longer
+        return InitDropdownState();
     ChangeLangToLang(Languages[index]);
 }
 

@@ -366,6 +366,21 @@ TEST_F(InterfaceTest, TheListOfLanguagesOpensChoosesAndCloses)
     Swipe({{5, 5}});
     EXPECT_FALSE(list.IsActive());
     EXPECT_EQ(languages.Value(), 4);
+
+    const float foot = list.Get<UiRect>()->WorldCorners()[0].y;
+    for (const size_t count : {3, 5, 6})
+    {
+        languages.SetOptions(std::vector<std::string>(count, "name"));
+        Tap(field);
+        const auto frame = list.Get<UiRect>()->WorldCorners();
+        const auto first = list.Child(1)->Get<UiRect>()->WorldCorners(),
+                   last = list.Children().back()->Get<UiRect>()->WorldCorners();
+        EXPECT_NEAR(last[0].y - frame[0].y, 20, 0.1f) << count;
+        EXPECT_NEAR(frame[1].y - first[1].y, 20, 0.1f) << count;
+        EXPECT_NEAR(frame[0].y, foot, 0.1f) << "it grows upwards";
+        languages.Close();
+        Frames(1);
+    }
 }
 
 TEST_F(InterfaceTest, FiguresTellTheEndOfEachClip)

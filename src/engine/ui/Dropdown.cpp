@@ -90,6 +90,9 @@ void Dropdown::Open()
     list->SetSiblingIndex(int(Object().Children().size())); // so that it lies before the curtain
     list->SetActive(true);
     const UiRect& first = *item->Get<UiRect>();
+    UiRect& frame = *list->Get<UiRect>();
+    const float rim = -(first.AnchoredPosition().y + first.LocalRect().Max().y);
+    frame.SetSize({frame.Size().x, first.Size().y * float(options.size()) + 2 * rim});
     for (int i = 0; i < int(options.size()); ++i)
     {
         SceneObject& entry = item->Clone(list);

@@ -7,6 +7,7 @@ class Dropdown : public PointerTarget
 {
 public:
     // The children as the page file names them: "Label" shows the choice, "Template" is the list, "Template/Item" an entry.
+    // The list is as high as its entries, which hang from its top; its pivot says which way it grows.
     void SetOptions(std::vector<std::string> newOptions);
     void SetValue(int newValue); // kept within the options; tells when it differs
     int Value() const { return value; }

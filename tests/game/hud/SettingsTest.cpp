@@ -57,6 +57,18 @@ TEST_F(SettingsTest, TheLanguageChangesOnlyAfterAYes)
     }
 }
 
+TEST_F(SettingsTest, ANameOnTheListWithoutALanguageChangesNothing)
+{
+    Open("UISettings");
+    auto& languages = Part<Dropdown>("UISettings", "bgImage/dp_langs");
+    const int spoken = languages.Value();
+    languages.SetOptions({"简体中文", "繁體中文", "English", "日本語", "한국어", "Français"});
+    languages.SetValue(5);
+    Run(0.6f);
+    EXPECT_FALSE(pages.IsActive("UIChangeLanConfirm"));
+    EXPECT_EQ(languages.Value(), spoken);
+}
+
 TEST_F(SettingsTest, SwitchesSlideAndAreKept)
 {
     Open("UISettings");
