@@ -73,6 +73,7 @@ void MainCameraCtrl::OnFirstFrame()
         [this]
         {
             const auto fingers = Fingers();
+            m_hasPinched |= IsPinch();
             const bool free = CameraDefault() && !GuideMgr::GetInstance().IsGuide();
             if (fingers.size() == 2 && free)
                 StartScaleCamera();
@@ -86,6 +87,7 @@ void MainCameraCtrl::OnFirstFrame()
             {
                 EndDrag();
                 StopMoveCamera();
+                m_hasPinched = false;
             }
             // Nothing can be pressed until it arrives, so few pictures a second must not make the way longer.
             for (int steps = std::max(int(std::lround(Clock::FrameTime() * Clock::FramesPerSecond)), 1); steps > 0; --steps)
@@ -147,8 +149,9 @@ void MainCameraCtrl::StopMoveCamera()
     if (std::exchange(m_isTouchDown, false) && inertiaTime < 0.3f && glm::length(inertia) < TapStep)
     {
         const std::vector<Touch>& touches = Pointer::Touches();
-        if (!touches.empty() && !touches.front().isLost) // where it was lifted: the mouse may be further on already
-            SceneClickUpCheck(touches.front().at);
+        const bool isTap = !m_hasPinched && !touches.empty() && !touches.front().isLost;
+        if (isTap)
+            SceneClickUpCheck(touches.front().at); // where it was lifted: the mouse may be further on already
         inertia = startPos = Vec3(0);
         inertiaTime = 0;
     }
@@ -192,6 +195,20 @@ void MainCameraCtrl::FitToScreen()
     if (CameraDefault())
         CameraCheck();
     Send<SceneEvent::ScaleScene>();
+}
+
+// Neither the number of fingers nor their way makes a pinch: two thumbs may collect coins in turn, and all fingers tremble.
+bool MainCameraCtrl::IsPinch()
+{
+    int together = 0;
+    float distance = 0;
+    for (const Touch& touch : Pointer::Touches())
+        if (touch.phase != Touch::Phase::Began) // the other one may be lifted in this very frame
+        {
+            ++together;
+            distance += glm::distance(touch.at, touch.pressedAt);
+        }
+    return together > 1 && distance > SceneClickControl::LongestSlide();
 }
 
 void MainCameraCtrl::StartScaleCamera()

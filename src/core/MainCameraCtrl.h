@@ -63,6 +63,7 @@ public:
 private:
     void StartScaleCamera();
     void StopScaleCamera();
+    static bool IsPinch();
     void ZoomByWheel();
     void MoveCamera(const Touch& finger);
     void EndDrag();
@@ -89,6 +90,7 @@ private:
     Vec3 inertia{0};           // the last step of a drag, then the speed of the glide
     Vec3 startPos{0};          // the point of the ground that sticks to the finger; zero: none
     bool m_isTouchDown = false;
+    bool m_hasPinched = false; // so the last finger to be lifted taps nothing
     Ref<SceneObject> lookAtTransform;
     CameraState cameraState = CameraState::Default;
     std::function<void()> CameraLookAtMoveFinish;

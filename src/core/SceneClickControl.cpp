@@ -26,5 +26,10 @@ bool SceneClickControl::CheckClickUp(SceneObject* obj, Vec2 mousePos)
 
 bool SceneClickControl::ClickUpNotMove(Vec2 mousePos) const
 {
-    return glm::distance(mousePos, m_clickDowmPos) < Device::ScreenSize().y / 48;
+    return glm::distance(mousePos, m_clickDowmPos) < LongestSlide();
+}
+
+float SceneClickControl::LongestSlide()
+{
+    return Device::ScreenSize().y / 48;
 }

@@ -11,6 +11,7 @@ public:
     void CheckClickDown(SceneObject* obj, Vec2 mousePos);
     bool CheckClickUp(SceneObject* obj, Vec2 mousePos); // a release on empty ground always counts
     bool ClickUpNotMove(Vec2 mousePos) const;
+    static float LongestSlide();                                         // of a tap, in pixels
     bool CheckItemClickByName(const SceneObject&) const { return true; } // whatever it is called
     bool CanSceneClick() const { return canSceneClick; }
     void SetCanSceneClick(bool can) { canSceneClick = can; } // releases alone

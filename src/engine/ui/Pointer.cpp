@@ -13,7 +13,6 @@ constexpr double LongPressSeconds = 0.5;
 struct Finger
 {
     int number = 0;
-    Vec2 pressedAt{0};
     double pressTime = 0;
     Ref<SceneObject> hit;         // of this frame's test
     Ref<SceneObject> pressed;     // hit when it was pressed
@@ -102,7 +101,7 @@ void GoOn(Finger& finger, const PointerEvent& event)
 {
     const RootCanvas* root = RootCanvas::Get();
     if (!finger.isDragging && finger.dragged && root &&
-        glm::distance(event.at, finger.pressedAt) > DragDistance * root->PixelsPerUnit())
+        glm::distance(event.at, event.pressedAt) > DragDistance * root->PixelsPerUnit())
     {
         finger.isDragging = true;
         Send(PointerKind::DragBegin, finger.dragged, event);
@@ -140,7 +139,7 @@ void EndPress(Finger& finger, const PointerEvent& event, bool isLost)
 
 void Tell(Finger& finger, const Touch& touch)
 {
-    const PointerEvent event{touch.finger, touch.at, touch.moved, finger.pressedAt, finger.hit.Get()};
+    const PointerEvent event{touch.finger, touch.at, touch.moved, touch.pressedAt, finger.hit.Get()};
     if (const Ref<SceneObject> over = Nearest(finger.hit, {PointerKind::Enter, PointerKind::Exit}); !(over == finger.entered))
     {
         Send(PointerKind::Exit, finger.entered, event);
@@ -183,8 +182,8 @@ void ReadInputs()
                 later.push_back(input);
             else if (!isDown)
             {
-                touches.push_back({input.finger, input.at, Vec2(0), Touch::Phase::Began});
-                fingers.push_back({input.finger, input.at});
+                touches.push_back({input.finger, input.at, Vec2(0), Touch::Phase::Began, input.at});
+                fingers.push_back({input.finger});
             }
             break;
         case Input::Move:

@@ -19,6 +19,7 @@ struct Touch
     Vec2 at{0};     // pixels from the lower left; still read in the frame of the release
     Vec2 moved{0};  // since the frame before
     Phase phase = Phase::Began;
+    Vec2 pressedAt{0};
     bool isLost = false; // ended, though nobody lifted it here: neither click nor tap
 };
 

@@ -269,6 +269,55 @@ TEST_F(CameraTest, PinchAndWheelZoomWithinTheirBounds)
     EXPECT_EQ(View().size, 17);
 }
 
+// Both begin beside one another. The first is lifted, then the other one.
+TEST_F(CameraTest, AZoomTapsNothingButTwoThumbsDo)
+{
+    struct Case
+    {
+        const char* name;
+        int lead;                // frames by which the finger that is lifted last comes first
+        std::vector<float> ways; // how far the other one is from where it began, frame by frame
+        int taps;
+    };
+    const std::vector<float> trembles{3, -3, 4, -4, 3, -3, 4, -4, 3, -3, 4, -4, 3, -3, 4, -4};
+    for (const Case& c : {Case{"together", 0, {20, 60, 100}, 0}, {"one after the other", 2, {20, 60, 100}, 0},
+             {"there and back", 0, {20, 60, 20, 0}, 0}, {"thumbs", 0, {0, 0}, 1}, {"thumbs that tremble", 2, trembles, 1}})
+    {
+        SCOPED_TRACE(c.name);
+        taps->ups = 0;
+        const Vec2 other = floor + Vec2(100, 0);
+        Pointer::Press(0, floor);
+        Frames(c.lead);
+        Pointer::Press(1, other);
+        Frames(1);
+        for (const float way : c.ways)
+        {
+            Pointer::Move(1, other + Vec2(way, 0));
+            Frames(1);
+        }
+        Pointer::Release(1, other + Vec2(c.ways.back(), 0));
+        Frames(3);
+        Pointer::Release(0, floor);
+        Frames(2);
+        EXPECT_EQ(taps->ups, c.taps);
+    }
+}
+
+TEST_F(CameraTest, TheFingerThatIsLeftOfAZoomDragsOn)
+{
+    Pointer::Press(0, floor);
+    Pointer::Press(1, floor + Vec2(100, 0));
+    Frames(1);
+    Pointer::Move(1, floor + Vec2(200, 0));
+    Frames(1);
+    Pointer::Release(1, floor + Vec2(200, 0));
+    Frames(2);
+    const Vec3 place = Place();
+    Pointer::Move(0, floor + Vec2(100, 0));
+    Frames(1);
+    EXPECT_LT(Place().x, place.x - 1);
+}
+
 TEST_F(CameraTest, TheWayTakesNoLongerWhereFewPicturesAreDrawn)
 {
     SceneObject& goal = World::Create("goal");
