@@ -450,6 +450,21 @@ INSTANTIATE_TEST_SUITE_P(, LessonsTakenUpAgain,
         Beginning{"car", {"ClickAwardCar_1"}}, Beginning{"reception", {"UpgradeReception_0"}}),
     [](const auto& beginning) { return beginning.param.name; });
 
+TEST_F(LessonsTest, OnlyTheCoinThatMiaShowsWaitsForATap)
+{
+    Start();
+    ASSERT_TRUE(PlayUntil([] { return FindRole(RoleType::Patient); }, 20));
+    Forget(CuredFirstPatient);
+    const Vec3 hall = DepartmentMgr::GetInstance().GetDepartmentTransform(DepartmentType::Reception)->Position();
+    SceneObject* const shown = GameMgr::GetInstance().ThrowMoney(hall, hall, 1);
+    const SceneObject* const other = GameMgr::GetInstance().ThrowMoney(hall, hall + Vec3(3, 0, 0), 1);
+    Guide().SetCurrentGuideItem(shown);
+    Guide().StartGuide(CuredFirstPatient);
+    Play(12);
+    EXPECT_TRUE(shown->IsActive());
+    EXPECT_FALSE(other->IsActive());
+}
+
 TEST_F(LessonsTest, NoSaveHoldsTheEndOfALessonWithoutThePresentThatFollows)
 {
     StartNew();
