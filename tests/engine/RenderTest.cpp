@@ -7,6 +7,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/ShapeSet.h"
+#include "engine/render/View.h"
 
 class RenderTest : public EngineTest
 {
@@ -109,6 +110,32 @@ TEST_F(RenderTest, PortraitHoldsItsShapesOnClearGround)
     for (int i = 0; i < 13; ++i)
         EXPECT_EQ(ColourAt(pixels, {32 + i % 4 * 64, 224 - i / 4 * 64}).a, i == Shapes::Arc ? 0 : 1) << i;
     EXPECT_EQ(ColourAt(pixels, {224, 32}).a, 0);
+}
+
+// Icons are seen almost from the side: the floor behind them is far away, and they must not leave what the sun sees.
+TEST_F(RenderTest, NothingStainsAPortraitAboveTheFloor)
+{
+    ASSERT_TRUE(Window::OpenHidden({90, 160}) && Renderer::Open());
+    for (const float slope : {0.f, 0.1f, 0.2f, 0.8f})
+    {
+        Pixels onFloor;
+        for (const float height : {0.f, 0.5f, 0.75f, 1.f})
+        {
+            Renderer::Portrait portrait{.toEye = glm::normalize(Vec3(0, slope, -1)), .toSun = {-0.42f, 0.72f, -0.62f}};
+            portrait.shapes[ShapeLayer::Solid].push_back(Ball({0, height, 0}, {1, 0.5f, 0, 1}));
+            portrait.shapes[ShapeLayer::Solid].back().light = Vec4(0);
+            portrait.middle.y = height * View::From(portrait.toEye, Vec3(0), Vec2(1)).up.y;
+            Picture picture(64, 64);
+            Renderer::DrawPortrait(portrait, picture);
+            const Pixels pixels = Renderer::Read(picture);
+            if (height == 0)
+                onFloor = pixels;
+            int most = 0;
+            for (size_t i = 0; i < pixels.data.size(); ++i)
+                most = std::max(most, std::abs(pixels.data[i] - onFloor.data[i]));
+            EXPECT_LT(most, 12) << "slope " << slope << ", height " << height;
+        }
+    }
 }
 
 // Only the part of the sun's map is drawn again where something began or ceased to stand.

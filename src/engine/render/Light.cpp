@@ -37,7 +37,8 @@ void Use(const Shader& shader, const View& view, glm::ivec2 size, const Light& l
 
 View SunMap::Over(const View& view, Vec3 toSun, float ground, float margin)
 {
-    const Vec3 floor = view.centre + view.toEye * ((ground - view.centre.y) / std::max(view.toEye.y, 0.1f));
+    // Seen almost from the side, what stands in the middle of the view is far before the floor there.
+    const Vec3 floor = view.centre + view.toEye * ((ground - view.centre.y) / std::max(view.toEye.y, 0.5f));
     View sun = View::From(toSun, floor, Vec2(1));
     const Vec2 away(view.up.x, view.up.z);
     const Vec2 far = away * view.half.y / std::max(glm::dot(away, away), 0.04f);
