@@ -4,36 +4,43 @@
 #include "engine/ui/Fonts.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace
 {
-constexpr int Rows = 40;     // of a line: as fine as it is ever seen
-constexpr float Foot = 0.2f; // of a line, below the letters
+constexpr int Rows = 40;        // of a line: as fine as it is ever seen
+constexpr float Foot = 0.2f;    // of a line, below the letters
+constexpr float Overlap = 0.1f; // of a row, over the next: nothing shines through between them
 constexpr float Glow = 0.5f;
 
-// A glyph in upright rectangles: equal stretches of neighbouring rows are one.
+// A glyph in upright rectangles: equal stretches of neighbouring rows are one. A stretch ends where its ink does.
 void AddGlyph(const Fonts::Coverage& drawn, Vec2 pen, std::vector<Rect>& into)
 {
     struct Stretch
     {
-        int from, to, row;
+        float from, to;
+        int row;
     };
     const auto add = [&](const Stretch& stretch, int end)
     {
         into.push_back({pen + Vec2(drawn.corner.x + stretch.from, drawn.corner.y + stretch.row),
-            Vec2(stretch.to - stretch.from, end - stretch.row)});
+            Vec2(stretch.to - stretch.from, float(end - stretch.row) + Overlap)});
     };
     std::vector<Stretch> open;
     for (int y = 0; y <= drawn.size.y; ++y)
     {
         std::vector<Stretch> now;
-        const auto inked = [&](int x) { return y < drawn.size.y && drawn.pixels[size_t(y * drawn.size.x + x)] > 127; };
+        const auto ink = [&](int x) // in quarters of a pixel
+        {
+            const bool isInside = x >= 0 && x < drawn.size.x && y < drawn.size.y;
+            return isInside ? std::round(float(drawn.pixels[size_t(y * drawn.size.x + x)]) / 255 * 4) / 4 : 0;
+        };
         for (int x = 0, end; x < drawn.size.x; x = end + 1)
         {
-            for (end = x; end < drawn.size.x && inked(end);)
+            for (end = x; ink(end) >= 0.5f;)
                 ++end;
             if (end > x)
-                now.push_back({x, end, y});
+                now.push_back({float(x + 1) - ink(x) - ink(x - 1), float(end - 1) + ink(end - 1) + ink(end), y});
         }
         for (const Stretch& stretch : open)
         {
