@@ -410,6 +410,25 @@ TEST_F(InterfaceTest, FiguresTellTheEndOfEachClip)
     EXPECT_EQ(told, "nonsense ");
 }
 
+// Mia must not smile over a broken machine while the player still reads what she said.
+TEST_F(InterfaceTest, FiguresStaySadAfterBadNewsUntilTheySaySomethingElse)
+{
+    FlatFigure& figure = World::Create("mia", root).Add<FlatFigure>();
+    figure.Show("nurse");
+    for (const auto& [clip, isSad] : {std::pair("zhuli_shengqi", true), {"jiangshu", false}, {"chijing_shuo", true},
+             {"chijing", false}, {"zhuli_shengqi", true}, {"aixin_shuohua", false}})
+    {
+        figure.SetUpPose();
+        figure.PlayThenIdle(clip);
+        for (const float seconds : {0.f, 3.f, 3.f})
+        {
+            Run(seconds);
+            const auto mouth = std::ranges::find(figure.Parts(), "mouth", &FlatFigure::Part::name);
+            EXPECT_EQ(mouth->degrees, isSad ? 180 : 0) << clip << ", then " << figure.Clip();
+        }
+    }
+}
+
 TEST_F(InterfaceTest, RewardPicturesSpringOutAfreshAtEachUse)
 {
     SceneObject* burst = Pools::Take("Effects/effectTreasure_Plural", root);

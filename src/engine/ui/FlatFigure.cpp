@@ -4,6 +4,7 @@
 #include "engine/objects/World.h"
 #include "engine/time/Clock.h"
 
+#include <algorithm>
 #include <cmath>
 #include <random>
 
@@ -13,8 +14,9 @@ constexpr float Breath = 3, BreathHeight = 0.01f;  // seconds, share of the heig
 constexpr float Blink = 0.12f, BlinkHeight = 0.1f; // seconds, share of the eye's height
 constexpr float Syllable = 0.12f;                  // seconds until the mouth changes
 constexpr float Hopping = 20, WideEyes = 1.25f, HopSeconds = 0.35f;
-constexpr float Frown = 18, Trembling = 4;        // degrees
-constexpr float HeartRise = 120, HeartSize = 110; // interface units
+constexpr float Frown = 18, Trembling = 4;         // degrees
+constexpr float WinkStart = 0.4f, WinkEnd = 0.75f; // seconds
+constexpr float HeartRise = 120, HeartSize = 110;  // interface units
 
 const Json& Figures()
 {
@@ -36,6 +38,10 @@ bool IsFright(std::string_view clip)
 bool IsAnger(std::string_view clip)
 {
     return clip == "zhuli_shengqi";
+}
+bool IsSad(std::string_view clip)
+{
+    return IsAnger(clip) || clip == "chijing_shuo"; // without a word it is a nice surprise
 }
 // A guest who does nothing has his own name for it.
 bool IsIdle(std::string_view clip)
@@ -109,6 +115,8 @@ void FlatFigure::Play(const std::string& newClip, bool loop)
     if (who != shown && Figures().Has(who))
         Show(who);
     clip = newClip;
+    if (!IsIdle(clip)) // bad news is not forgotten once it is told
+        isSad = IsSad(clip);
     loops = loop;
     seconds = 0;
     nextBlink = TimeToNextBlink();
@@ -161,6 +169,8 @@ void FlatFigure::Pose()
 {
     const bool idles = IsIdle(clip), opensMouth = IsTalk(clip) && int(seconds / Syllable) % 2 == 1;
     const bool isAngry = IsAnger(clip), isAfraid = IsFright(clip);
+    const bool winks = IsLove(clip) && !loops && seconds >= WinkStart && seconds < WinkEnd &&
+                       std::ranges::count(parts, "wink_r", &Part::name) > 0;
     if (seconds > nextBlink + Blink)
         nextBlink = seconds + TimeToNextBlink();
     const bool blinks = idles && seconds >= nextBlink;
@@ -170,16 +180,20 @@ void FlatFigure::Pose()
     {
         Part& part = parts[i];
         const std::string_view name = part.name;
-        const bool isEye = name.starts_with("eye_") || name.starts_with("shine_");
-        part.isShown = !drawnHidden[i];
+        const bool isEye = name.starts_with("eye_"), isShine = name.starts_with("shine_");
+        const bool isOnEye = isShine || name.starts_with("lash_");
+        const bool isGone = (blinks && isOnEye) || (winks && (isEye || isOnEye) && name.ends_with("_r"));
+        part.isShown = (winks && name == "wink_r") || (!drawnHidden[i] && !isGone);
         part.scale = Vec2(1);
         part.degrees = 0;
         if (isEye && blinks)
             part.scale.y = BlinkHeight;
-        if (isEye && isAfraid)
+        if ((isEye || isShine) && isAfraid)
             part.scale = Vec2(WideEyes);
         if (opensMouth && (name == "mouth" || name == "mouth_open"))
             part.isShown = !part.isShown;
+        if (isSad && name == "mouth")
+            part.degrees = 180;
         if (isAngry && name.starts_with("brow_"))
         {
             part.isShown = true;

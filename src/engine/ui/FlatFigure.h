@@ -16,6 +16,7 @@ public:
     void SetUpPose(); // as it was drawn, at the start of nothing
     void Clear();     // no clip plays; the pose stays
     // From its start. Talking, loving, frightened, angry: the clip's name tells; an unknown one is reported and ends at once.
+    // Whoever idles after bad news keeps the corners of the mouth down.
     void Play(const std::string& clip, bool loop);
     void PlayThenIdle(const std::string& first);     // that one once; it takes the place of whoever listened to the ends
     const std::string& Clip() const { return clip; } // the one that plays, or empty
@@ -45,6 +46,6 @@ private:
     std::vector<bool> drawnHidden; // as the file says
     float stretch = 1, hop = 0;
     float seconds = 0, length = 0, nextBlink = 2;
-    bool loops = false;
+    bool loops = false, isSad = false;
     std::function<void(const std::string&)> onEnd;
 };
