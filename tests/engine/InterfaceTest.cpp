@@ -6,6 +6,7 @@
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/FlatFigure.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/VectorPicture.h"
 
 #include <algorithm>
 #include <set>
@@ -447,4 +448,15 @@ TEST_F(InterfaceTest, RewardPicturesSpringOutAfreshAtEachUse)
         Frames(1);
         EXPECT_EQ(last.LocalPosition(), Vec3(500, 500, 0));
     }
+}
+
+TEST_F(InterfaceTest, PartsOfAPictureFadeTowardsItsEdge)
+{
+    const Json parts = Json::Parse(R"([{"d":"M0 0L100 0L100 50L0 50Z","fill":"#FFFFFF","fade":0.4}])");
+    const VectorPicture picture = VectorPicture::Draw(parts.Elements(), {100, 50}, 2);
+    const auto alpha = [&](int x, int y) { return picture.pixels[size_t(y * picture.size.x + x) * 4 + 3]; };
+    for (const auto& [x, expected] : {std::pair(100, 255), {139, 255}, {170, 128}, {199, 0}, {30, 128}, {0, 0}})
+        EXPECT_NEAR(alpha(x, 50), expected, 8) << x;
+    EXPECT_NEAR(alpha(100, 84), 128, 8);
+    EXPECT_EQ(alpha(199, 99), 0);
 }

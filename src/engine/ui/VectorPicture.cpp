@@ -98,6 +98,12 @@ VectorPicture VectorPicture::Draw(std::span<const Json> parts, Vec2 box, float s
         FT_Outline_Get_Bitmap(Library(), &outline, &bitmap);
 
         const UiPaint paint = Styles::PaintOf(parts[i]["fill"]);
+        const float fade = parts[i]["fade"].Or(1.f);
+        const auto left = [&](int x, int y) // of the colour there
+        {
+            const Vec2 pixel = Vec2(all.low.x + x, y) + 0.5f;
+            return fade < 1 ? 1 - glm::smoothstep(fade, 1.f, glm::length(pixel / (box * scale / 2.f) - 1.f)) : 1;
+        };
         for (int y = bounds.low.y; y < bounds.high.y; ++y)
         {
             const float height = (float(y) + 0.5f - float(bounds.low.y)) / float(bounds.high.y - bounds.low.y);
@@ -105,7 +111,7 @@ VectorPicture VectorPicture::Draw(std::span<const Json> parts, Vec2 box, float s
             const Vec4 multiplied = Vec4(Vec3(colour) * colour.a, colour.a);
             const size_t row = size_t(y - all.low.y) * picture.size.x;
             for (int x = bounds.low.x - all.low.x; x < bounds.high.x - all.low.x; ++x)
-                if (const float share = float(covered[row + x]) / 255; share > 0)
+                if (const float share = float(covered[row + x]) / 255 * left(x, y); share > 0)
                     for (int channel = 0; channel < 4; ++channel)
                     {
                         unsigned char& value = picture.pixels[(row + x) * 4 + channel];
