@@ -84,7 +84,7 @@ void GuideMgr::StartGuideAt(SceneObject& place, GuideType type)
         [this, type](bool seen)
         {
             m_approach.End();
-            if (seen)
+            if (seen || type == GuideType::CuredFirstPatient) // a coin picks itself up in time, but the next lesson pays
                 StartGuide(type);
             if (!IsCurrentGuideType(type))
                 FreeCamera();

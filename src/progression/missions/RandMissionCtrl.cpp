@@ -147,11 +147,10 @@ void RandMissionCtrl::OnAddClickAwardCar(const Payload&)
 {
     using enum GuideType;
     GuideMgr& guide = GuideMgr::GetInstance();
-    if (guide.IsGuide() || guide.IsGuideComing())
-        return;
     if (!guide.IsGuideFinished(RandMission))
-        return guide.StartGuide(RandMission);
-    if (HistoryMgr::GetInstance().GetHistoryCount(HistoryType::GetClickCarAward) >= CarsOfANewcomer)
+        return guide.StartGuide(RandMission); // at once: one on its way may wait long for a page to close
+    if (guide.IsGuide() || guide.IsGuideComing() ||
+        HistoryMgr::GetInstance().GetHistoryCount(HistoryType::GetClickCarAward) >= CarsOfANewcomer)
         return;
     if (!guide.IsGuideFinished(ClickAwardCar))
         guide.LeadOnFrom(RandMission);

@@ -475,6 +475,27 @@ TEST_F(LessonsTest, NoSaveHoldsTheEndOfALessonWithoutThePresentThatFollows)
     EXPECT_GE(saved.gold, 6000);
 }
 
+// Whoever comes back finds "Welcome back" and leaves it open: Mia does not wait until it is too late for the lesson.
+TEST_F(LessonsTest, APageThatStaysOpenCostsNoPresent)
+{
+    for (const auto& [quitsAt, next] : {std::pair(CuredFirstPatient, RecruitNurse), {UnlockDepartCasualty, RandMission}})
+        InAnEarlierRun(
+            [&]
+            {
+                InAnEarlierRun(
+                    [&]
+                    {
+                        StartNew();
+                        ASSERT_TRUE(FollowUntil([&] { return Guide().IsCurrentGuideType(quitsAt); }, 200));
+                    });
+                Clock::StepFromNow(Clock::Now() + 7200 * TicksPerSecond);
+                StartNew();
+                ASSERT_TRUE(PlayUntil([] { return IsOpen("UIOffline"); }, 5));
+                EXPECT_TRUE(FollowThrough(next, 150)) << NameOf(next);
+                std::filesystem::remove_all(folder);
+            });
+}
+
 TEST_F(LessonsTest, MiaBringsTheMoneyForWhatSheAsks)
 {
     const struct
