@@ -87,8 +87,9 @@ void MainCameraCtrl::OnFirstFrame()
             {
                 EndDrag();
                 StopMoveCamera();
-                m_hasPinched = false;
             }
+            if (std::ranges::all_of(fingers, [](const Touch& finger) { return finger.phase == Touch::Phase::Began; }))
+                m_hasPinched = false; // whoever did is gone, though the next finger may be there already
             // Nothing can be pressed until it arrives, so few pictures a second must not make the way longer.
             for (int steps = std::max(int(std::lround(Clock::FrameTime() * Clock::FramesPerSecond)), 1); steps > 0; --steps)
             {

@@ -49,11 +49,12 @@ bool IsShown(const std::string& name)
     return page && page->IsOpen();
 }
 
-// The player shall see what the reels stop on, and what it brings.
+// The player shall see what the reels stop on, and what it brings. A video may be for a spin, too.
 bool IsSpinToBeSeen()
 {
-    const UISlot* const machine = UIManager::GetInstance().GetPage<UISlot>();
-    return (machine && machine->IsSpinning()) || SlotMgr::GetInstance().OwesAny();
+    const UIManager& pages = UIManager::GetInstance();
+    const UISlot* const machine = pages.GetPage<UISlot>();
+    return (machine && machine->IsSpinning()) || SlotMgr::GetInstance().OwesAny() || pages.IsActive("UIWaitAd");
 }
 } // namespace
 

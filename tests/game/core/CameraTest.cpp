@@ -303,6 +303,25 @@ TEST_F(CameraTest, AZoomTapsNothingButTwoThumbsDo)
     }
 }
 
+// On a slow machine the next finger is there in the frame in which the last one of the zoom is lifted.
+TEST_F(CameraTest, ATapRightAfterAZoomCounts)
+{
+    const Vec2 other = floor + Vec2(100, 0);
+    Pointer::Press(0, floor);
+    Pointer::Press(1, other);
+    Frames(1);
+    Pointer::Move(1, other + Vec2(60, 0));
+    Frames(1);
+    Pointer::Release(0, floor);
+    Frames(1);
+    Pointer::Release(1, other + Vec2(60, 0));
+    Pointer::Press(0, floor);
+    Frames(1);
+    Pointer::Release(0, floor);
+    Frames(2);
+    EXPECT_EQ(taps->ups, 1);
+}
+
 TEST_F(CameraTest, TheFingerThatIsLeftOfAZoomDragsOn)
 {
     Pointer::Press(0, floor);

@@ -452,6 +452,18 @@ TEST_F(InterruptedRewardTest, ANewLevelWaitsForTheReelsAndTheirPrize)
     }
 }
 
+// It may be reached just before Mia's break begins, or the player is away meanwhile.
+TEST_F(InterruptedRewardTest, ANewLevelWaitsForASpinThatIsPaidWithAVideo)
+{
+    Record().spinRewardNum = 0;
+    Show("UISlot");
+    Tap(Widget("UISlot", "btn_free_slot"));
+    PlayerMgr::GetInstance().AddExp(LevelMgr::GetInstance().GetLevelUpExp(Record().playerLv + 1));
+    EXPECT_FALSE(PlayUntil([] { return IsOpen("UILevelUpRewards"); }, 13));
+    Press("UISlotGetReward", "btn_accept");
+    EXPECT_TRUE(IsOpen("UILevelUpRewards"));
+}
+
 TEST_F(InterruptedRewardTest, WhoQuitsWithSeveralLevelsWaitingHasThemAll)
 {
     Begin();
