@@ -2,13 +2,11 @@
 #pragma once
 
 #include "EngineTest.h"
+#include "NewFolder.h"
 
 #include "core/GameDefine.h"
 #include "engine/device/Device.h"
 
-#include <unistd.h>
-
-#include <filesystem>
 #include <stdexcept>
 
 class GameTest : public EngineTest
@@ -24,7 +22,5 @@ protected:
     }
     ~GameTest() override { std::filesystem::remove_all(folder); }
     // In memory where there is such a place: saving waits for the disk.
-    const std::filesystem::path folder =
-        (std::filesystem::exists("/dev/shm") ? std::filesystem::path("/dev/shm") : std::filesystem::temp_directory_path()) /
-        ("game-" + std::to_string(getpid()));
+    const std::filesystem::path folder = std::filesystem::exists("/dev/shm") ? NewFolder("/dev/shm") : NewFolder();
 };

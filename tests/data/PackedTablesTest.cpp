@@ -1,11 +1,12 @@
 // Packed tables are read from files that somebody else wrote, so a damaged one must end in a clear error.
 
+#include "NewFolder.h"
+
 #include "data/packed/ConfigManager.h"
 
 #include <gtest/gtest.h>
 
 #include <climits>
-#include <filesystem>
 #include <fstream>
 
 namespace
@@ -35,8 +36,9 @@ protected:
         std::ofstream(path, std::ios::binary) << content;
         ConfigManager::LoadConfig(path);
     }
-    ~PackedTables() override { std::filesystem::remove(path); }
-    const std::string path = testing::TempDir() + "packed-" + testing::UnitTest::GetInstance()->current_test_info()->name();
+    ~PackedTables() override { std::filesystem::remove_all(folder); }
+    const std::filesystem::path folder = NewFolder();
+    const std::string path = folder / "packed";
 };
 } // namespace
 

@@ -1,4 +1,5 @@
 #include "EngineTest.h"
+#include "NewFolder.h"
 
 #include "engine/device/Device.h"
 #include "engine/device/SaveBehind.h"
@@ -28,7 +29,7 @@ protected:
             kept += file.path().string().find("refused") != std::string::npos;
         return kept;
     }
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("saves-" + std::to_string(getpid()));
+    const std::filesystem::path folder = NewFolder();
 };
 
 TEST_F(SaveStoreTest, ARefusedSaveIsKeptAndTheOneBeforeComesBack)
@@ -46,8 +47,8 @@ TEST_F(SaveStoreTest, ARefusedSaveIsKeptAndTheOneBeforeComesBack)
 TEST_F(SaveStoreTest, WhatCannotBeReadOrMovedIsNeverWrittenOver)
 {
     using enum std::filesystem::perms;
-    const uid_t user = geteuid();
-    ASSERT_EQ(seteuid(user == 0 ? 65534 : user), 0); // the administrator may do everything
+    const uid_t user = geteuid(), player = user == 0 ? 65534 : user; // the administrator may do everything
+    ASSERT_TRUE(chown(folder.c_str(), player, gid_t(-1)) == 0 && seteuid(player) == 0);
     SaveStore::Write("game", "good");
     SaveStore::Write("game", "cut");
     std::filesystem::permissions(folder, owner_read | owner_exec);

@@ -29,7 +29,7 @@ protected:
         const std::string zeros(3, '\0');
         return id + zeros + char(name.size()) + zeros + name;
     }
-    const std::string folder = testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name();
+    const std::string folder = NewFolder();
 };
 } // namespace
 
