@@ -31,8 +31,9 @@ void TellAnalytics(LanguageId language)
 
 const std::string& ColumnOf(const Config::LanguageCell& row, LanguageId language)
 {
+    const std::string_view wanted = NameOf(language);
     for (const auto& [name, column] : Config::Languages)
-        if (name == NameOf(language))
+        if (name == wanted)
             return row.*column;
     return row.Chinese;
 }

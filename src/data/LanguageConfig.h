@@ -3,6 +3,8 @@
 
 #include "data/Table.h"
 
+#include <utility>
+
 namespace Config
 {
 struct LanguageCell
