@@ -233,8 +233,11 @@ bool DepartmentDataMgr::GetDepartmentUnlock(DepartmentType department)
 
 void DepartmentDataMgr::SetDepartmentUnlock(DepartmentType department)
 {
-    if (DepartmentData* const data = GetDepartmentData(department))
-        SetUnlocked(department, *data);
+    DepartmentData* const data = GetDepartmentData(department);
+    if (!data)
+        return;
+    SetUnlocked(department, *data);
+    PowerUpMgr::GetInstance().UpdataDepartmentPowerUpDatas(department); // its own bonus counts from now on
 }
 
 // ---- Staff ----------------------------------------------------------------------------------------------------------------

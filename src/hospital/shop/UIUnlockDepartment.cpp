@@ -92,9 +92,13 @@ void UIUnlockDepartment::ShowDepartmentDetails()
 
 void UIUnlockDepartment::ShowDepartmentPowerUp()
 {
+    const auto& departments = DepartmentDataMgr::GetInstance();
+    // Breaks get nothing of what raises the income of every room.
+    const bool isForBreaks = m_departmentType == DepartmentType::Lounge;
     auto& [pay, own] = powers;
     pay.kind = PowerUpType::AddDepartmentPay;
-    pay.text->SetText(PowerUpMgr::Written(DepartmentDataMgr::GetInstance().GetDepartmentPayMoney(m_departmentType)));
+    pay.text->SetText(PowerUpMgr::Written(isForBreaks ? departments.GetDepartmentBasicPayMoney(m_departmentType)
+                                                      : departments.GetDepartmentPayMoney(m_departmentType)));
     own.kind = PowerUpType(m_departmentCell->powertype);
     own.node->SetActive(own.kind != PowerUpType::Null);
     own.icon->SetSprite(PowerUpMgr::GetPowerUpIcon(own.kind));

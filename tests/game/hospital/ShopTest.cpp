@@ -13,10 +13,12 @@
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/FurnitureConfigDataMgr.h"
+#include "hospital/departments/PowerUpMgr.h"
 #include "hospital/departments/StaffConfigDataMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "hospital/shop/FurnitureItemCell.h"
 #include "hospital/shop/FurnitureItemLevelUPTipMgr.h"
+#include "patients/PatientMoneyItem.h"
 #include "ui/VerticalScrollMove.h"
 
 using enum DepartmentType;
@@ -40,7 +42,13 @@ protected:
         while (!pages.IsActive("UIMoneyGroup"))
             Frames(1);
         Run(2);
-        Send<GameEvent::PauseCreatePatient>(); // nobody pays but the player
+        Send<GameEvent::PauseCreatePatient>(); // nobody pays but the player,
+        Timers::EveryFrame(Owner::Process(),   // and a drink at the vending machine is free
+            []
+            {
+                for (PatientMoneyItem* coin : GameMgr::GetInstance().MoneyParent().AllBelow<PatientMoneyItem>(false))
+                    coin->Money = 0;
+            });
     }
     void Own(int gold)
     {
@@ -163,6 +171,25 @@ TEST_F(ShopTest, WhatWasBoughtIsThereWhenThePlayerComesBack)
     EXPECT_EQ(
         records.GetDepartmentNurseID(CosPlay), StaffConfigDataMgr::GetInstance().GetStaffID(CosPlay, RoleType::Nurse, 2, 1));
     EXPECT_TRUE(departments.IsDepartmentUnlock(Casualty));
+}
+
+TEST_F(ShopTest, ARoomGivesWhatWasShownWhenItWasSold)
+{
+    Start();
+    departments.DepartmentBuyDevice(DeanOffice, 4); // every room earns two more, but a break is no treatment
+    const auto sooner = [] { return PowerUpMgr::GetInstance().GetDepartmentPowerUp(All, PowerUpType::AddRoleSpeed); };
+    for (const auto& [room, pay] : {std::pair(Lounge, "200"), {Dining, "202"}})
+    {
+        SCOPED_TRACE(NameOf(room));
+        Own(150'000);
+        pages.ShowPage(Dialog, room);
+        Run(1);
+        EXPECT_EQ(Text(Dialog, "bgImage/node_power/power01/num"), pay);
+        const float expected = sooner() + std::stof(Text(Dialog, "bgImage/node_power/power02/num"));
+        Tap(*pages.GetWidget(Dialog, "btn_ok"));
+        Run(1);
+        EXPECT_FLOAT_EQ(sooner(), expected);
+    }
 }
 
 TEST_F(ShopTest, WhatCannotBePaidSaysWhy)
