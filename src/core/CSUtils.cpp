@@ -120,7 +120,8 @@ bool CSUtils::IsInSameDay(Ticks a, Ticks b)
 }
 bool CSUtils::IsInSameWeek(Ticks a, Ticks b)
 {
-    return IsInSameDay(a, b) || GetWeekOfYear(a) == GetWeekOfYear(b);
+    const auto monday = [](Ticks moment) { return Calendar::Midnight(moment, -Calendar::WeekDay(moment)); };
+    return monday(a) == monday(b);
 }
 bool CSUtils::IsThisWeek(Ticks moment)
 {

@@ -90,9 +90,9 @@ std::string ChageSecondsToMinutes(int seconds); // 75:00: minutes are not capped
 std::string ChageSecondsToHourMinutes(int seconds);
 std::string ChageSecondsToDayHourMinutes(int seconds); // 2 days 00:00:00
 std::string IntToTwoLengthString(int number);
-int GetWeekOfYear(Ticks moment); // week 1 holds 1 January, each Monday begins the next
+int GetWeekOfYear(Ticks moment); // week 1 holds 1 January, each Monday begins the next. The game does not use it
 bool IsInSameDay(Ticks a, Ticks b);
-bool IsInSameWeek(Ticks a, Ticks b); // the year is not compared
+bool IsInSameWeek(Ticks a, Ticks b); // from Monday to Sunday, also over the turn of a year
 bool IsThisWeek(Ticks moment);
 bool IsLastWeek(Ticks moment);
 

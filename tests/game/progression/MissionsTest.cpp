@@ -243,7 +243,8 @@ TEST_F(MissionsTest, WhichDatesBeginANewDayOrWeek)
     } cases[] = {
         {at(2026, 5, 19), at(2026, 5, 19) + 1000, false, false}, {at(2026, 5, 19), at(2026, 5, 24), true, false},
         {at(2026, 5, 24), at(2026, 5, 25), true, true}, {at(2026, 5, 20), at(2026, 5, 19), true, false}, // the clock was set back
-        {at(2026, 12, 31), at(2027, 1, 1), true, true}, {at(2026, 3, 4), at(2027, 3, 3), true, false},   // week 10 both times
+        {at(2026, 12, 31), at(2027, 1, 1), true, false}, {at(2027, 1, 3), at(2027, 1, 4), true, true},
+        {at(2026, 3, 4), at(2027, 3, 3), true, true}, // week 10 both times
     };
     for (const auto& [last, now, isNewDay, isNewWeek] : cases)
     {
