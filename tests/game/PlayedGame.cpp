@@ -13,6 +13,7 @@
 #include "hospital/departments/StaffConfigDataMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "hospital/player/SavedGameCheck.h"
+#include "progression/HistoryMgr.h"
 #include "roles/RoleAI.h"
 #include "roles/RoleMgr.h"
 #include "tutorial/GuideMgr.h"
@@ -208,6 +209,13 @@ SceneObject& PlayedGame::Widget(const std::string& page, const std::string& path
 std::string PlayedGame::TextOf(const std::string& page, const std::string& path)
 {
     return Widget(page, path).Get<Label>()->Text();
+}
+
+PlayerData PlayedGame::Saved()
+{
+    PlayerData record;
+    Records::FromText(SaveStore::Read(GameDefine::PlayerDataSaveName), record);
+    return record;
 }
 
 void PlayedGame::TakePicture(const std::string& name)

@@ -8,6 +8,7 @@
 #include "engine/objects/SceneObject.h"
 
 class RoleBase;
+struct PlayerData;
 
 class PlayedGame : public GameTest
 {
@@ -48,6 +49,7 @@ protected:
     static bool IsOpen(const std::string& page);
     static SceneObject& Widget(const std::string& page, const std::string& path); // the path may begin anywhere on the page
     static std::string TextOf(const std::string& page, const std::string& path);
+    static PlayerData Saved(); // as the next start would find it
     // Plays one frame and, when PICTURES names a folder, writes what it shows to NAME.png there.
     static void TakePicture(const std::string& name);
 

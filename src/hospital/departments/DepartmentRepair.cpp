@@ -8,10 +8,12 @@
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/DepartmentTransformMono.h"
 #include "hospital/departments/PowerUpMgr.h"
+#include "hud/UnaskedPages.h"
 #include "progression/HistoryMgr.h"
 #include "roles/overhead/RoleTitleMgr.h"
 #include "roles/points/GameSceneEventTarget.h"
 #include "staff/cleaners/Cleaner.h"
+#include "tutorial/GuideMgr.h"
 
 #include <algorithm>
 
@@ -30,6 +32,13 @@ auto Find(const std::vector<Ref<Cleaner>>& cleaners, const Cleaner& cleaner)
 {
     return std::ranges::find_if(cleaners, [&](const auto& other) { return other && other->GetID() == cleaner.GetID(); });
 }
+
+// Else the lesson would wait behind a page, and whoever quits meanwhile never had it.
+bool MayLessonBeginAtOnce()
+{
+    const GuideMgr& guide = GuideMgr::GetInstance();
+    return !guide.IsGuide() && !guide.IsGuideComing() && !UnaskedPages::GetInstance().IsOpen();
+}
 } // namespace
 
 // ---- Breaking ------------------------------------------------------------------------------------------------------------
@@ -42,7 +51,7 @@ void DepartmentMgr::RandomDepartmentDeviceErrorState(DepartmentType department)
     const int cures = history.GetTotalCurePatientsCount();
     if (records.GetDepartmentDeviceIsError(department) || cures < settings.Guide_DepartmentError_PatientCount)
         return;
-    bool breaks = department == DepartmentType::CosPlay; // the first breakdown of all
+    bool breaks = department == DepartmentType::CosPlay && MayLessonBeginAtOnce(); // the first breakdown of all
     if (history.GetHistoryCount(HistoryType::EquipmentError) > 0)
     {
         const float percent = float(settings.Department_Error) +

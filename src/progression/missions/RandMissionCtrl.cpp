@@ -20,7 +20,7 @@ static const NamedComponent<RandMissionCtrl> randMissionCtrl("RandMissionCtrl");
 namespace
 {
 constexpr float FillSeconds = 0.2f;
-constexpr int CarsOfANewcomer = 3; // whoever has sent away as many needs no lesson on them
+constexpr int CarsOfANewcomer = 8; // whoever has sent away as many needs no lesson on them. Five may park before it begins
 
 bool IsAnotherLessonOn()
 {

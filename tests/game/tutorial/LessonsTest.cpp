@@ -16,6 +16,7 @@
 #include "hospital/departments/StaffConfigDataMgr.h"
 #include "hospital/player/PlayerMgr.h"
 #include "hud/SpeakerMgr.h"
+#include "hud/UnaskedPages.h"
 #include "patients/PatientMoneyItem.h"
 #include "patients/cars/AwardCar.h"
 #include "progression/HistoryMgr.h"
@@ -24,6 +25,7 @@
 #include "roles/RoleAI.h"
 #include "roles/RoleBase.h"
 #include "roles/RoleMgr.h"
+#include "roles/overhead/RoleTitleMgr.h"
 #include "services/ThirdPartMgr.h"
 #include "staff/scores/TrashMgr.h"
 #include "tutorial/GuideFingerMgr.h"
@@ -401,7 +403,8 @@ struct Beginning
     const char* name;
     std::vector<std::string> quitsAt;
     float secondsForALine = 0;
-    bool isQuick = false; // the first coin is picked up as it falls
+    bool isQuick = false;     // the first coin is picked up as it falls
+    bool isLaidAside = false; // for six minutes, in a lesson; then every car that parked meanwhile is sent away
     friend void PrintTo(const Beginning& beginning, std::ostream* out) { *out << beginning.name; }
 };
 
@@ -414,11 +417,25 @@ protected:
         const size_t colon = time.find(':');
         return colon == time.npos ? 0 : 60 * std::stoi(time) + std::stoi(time.substr(colon + 1)); // it says "Claim"
     }
+    void FineEveryCar()
+    {
+        for (const auto& [id, car] : RoleMgr::Roles(RoleMgr::GetInstance().GetRoles(RoleType::AwardCar)))
+            if (!Guide().IsGuide() && RoleTitleMgr::GetInstance().GetClickAwardCar(car->Object()))
+            {
+                LookAt(car->Position());
+                Play(0.5f);
+                Tap(car->Object());
+                Play(0.5f);
+            }
+    }
 };
 
 TEST_P(LessonsTakenUpAgain, EveryPresentIsHadAllTheSame)
 {
-    atEachStep = [this] { Play(GetParam().secondsForALine); };
+    atEachStep = [this]
+    { Play(GetParam().isLaidAside && StepName() == "UnlockDepartCasualty_0" ? 360 : GetParam().secondsForALine); };
+    if (GetParam().isLaidAside)
+        meanwhile = [this] { FineEveryCar(); };
     for (const std::string& step : GetParam().quitsAt)
         InAnEarlierRun(
             [&]
@@ -447,7 +464,8 @@ TEST_P(LessonsTakenUpAgain, EveryPresentIsHadAllTheSame)
 INSTANTIATE_TEST_SUITE_P(, LessonsTakenUpAgain,
     testing::Values(Beginning{"coin", {"CuredFirstPatient_0"}},
         Beginning{"coins", {"CuredFirstPatient_0", "CuredFirstPatient_1"}, 4}, Beginning{"quick", {"CleanTrash_5"}, 0, true},
-        Beginning{"car", {"ClickAwardCar_1"}}, Beginning{"reception", {"UpgradeReception_0"}}),
+        Beginning{"car", {"ClickAwardCar_1"}}, Beginning{"reception", {"UpgradeReception_0"}},
+        Beginning{"cars", {"UpgradeReception_0"}, 0, false, true}),
     [](const auto& beginning) { return beginning.param.name; });
 
 TEST_F(LessonsTest, OnlyTheCoinThatMiaShowsWaitsForATap)
@@ -469,10 +487,8 @@ TEST_F(LessonsTest, NoSaveHoldsTheEndOfALessonWithoutThePresentThatFollows)
 {
     StartNew();
     ASSERT_TRUE(FollowThrough(CuredFirstPatient, 120));
-    PlayerData saved;
-    Records::FromText(SaveStore::Read(GameDefine::PlayerDataSaveName), saved);
-    EXPECT_TRUE(saved.guideDict.Contains(CuredFirstPatient));
-    EXPECT_GE(saved.gold, 6000);
+    EXPECT_TRUE(Saved().guideDict.Contains(CuredFirstPatient));
+    EXPECT_GE(Saved().gold, 6000);
 }
 
 // Whoever comes back finds "Welcome back" and leaves it open: Mia does not wait until it is too late for the lesson.
@@ -554,6 +570,31 @@ TEST_F(LessonsTest, MiaExplainsTheFirstBreakdownOnlyWhereSheCanShowIt)
         DepartmentDataMgr::GetInstance().SetDepartmentDeviceError(room);
         EXPECT_EQ(PlayUntil([] { return Guide().IsGuide(); }, 6), isExplained) << NameOf(room);
     }
+}
+
+// Whoever quits while a lesson waits behind a page never has it.
+TEST_F(LessonsTest, TheFirstMachineBreaksWhenMiaCanExplainItAtOnce)
+{
+    StartWithout(FixEquipment);
+    closesPages = false;
+    HistoryMgr::GetInstance().GetHistoryData().departCure->Set(DepartmentType::CosPlay, 25);
+    const auto breaks = []
+    {
+        DepartmentMgr::GetInstance().RandomDepartmentDeviceErrorState(DepartmentType::CosPlay);
+        return DepartmentDataMgr::GetInstance().GetDepartmentDeviceIsError(DepartmentType::CosPlay);
+    };
+    UnaskedPages::GetInstance().Add("UILevelUpRewards", 2);
+    ASSERT_TRUE(PlayUntil([] { return IsOpen("UILevelUpRewards"); }, 5));
+    EXPECT_FALSE(breaks());
+    Press("UILevelUpRewards", "btn_ok");
+    Guide().StartGuide(HighRankBuff);
+    EXPECT_FALSE(breaks());
+    ASSERT_TRUE(FollowThrough(HighRankBuff));
+    EXPECT_FALSE(breaks()) << "the star's page is still open";
+    closesPages = true;
+    Play(2);
+    EXPECT_TRUE(breaks());
+    EXPECT_TRUE(PlayUntil([] { return Guide().IsCurrentGuideType(FixEquipment); }, 6));
 }
 
 // ---- When something is missing ----------------------------------------------------------------------------------------------
