@@ -44,6 +44,15 @@ SceneObject& GameMgr::MoneyParent()
     return *moneyParent;
 }
 
+int GameMgr::MoneyOnTheFloor()
+{
+    int money = 0;
+    if (moneyParent)
+        for (const PatientMoneyItem* coin : moneyParent->AllBelow<PatientMoneyItem>(false))
+            money = CSUtils::AddSaturated(money, coin->Worth());
+    return money;
+}
+
 void GameMgr::CreatePromotePatient()
 {
     Patient* patient = nullptr;

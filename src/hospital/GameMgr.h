@@ -15,6 +15,7 @@ public:
     void SetMainCameraCtrl(MainCameraCtrl* controller); // by the controller itself
     SceneObject* SceneObj();                            // none outside the hospital
     SceneObject& MoneyParent();
+    static int MoneyOnTheFloor(); // what its coins will pay; starts no manager: a save may come before the hospital
 
     void CreatePromotePatient(); // the arrival bar is full
     void AddCureMoney(int amount);
@@ -23,7 +24,7 @@ public:
     void Clear();
 
 private:
-    Ref<SceneObject> moneyParent;
+    inline static Ref<SceneObject> moneyParent;
     Ref<MainCameraCtrl> mainCameraCtrl;
     Ref<SceneObject> sceneObj;
 };

@@ -41,16 +41,23 @@ void PatientMoneyItem::Click()
     ShakePhone::ShakeLight();
 }
 
-void PatientMoneyItem::GetMoney()
+int PatientMoneyItem::Worth() const
 {
-    int64_t amount = std::exchange(Money, 0);
+    int64_t amount = Money;
     if (GameEventMgr::GetInstance().IsDoubleRevenues())
         amount *= 2;
     if (GameEventMgr::GetInstance().IsReduceRevenues())
         amount /= 2;
+    return CSUtils::Saturated(amount);
+}
+
+void PatientMoneyItem::GetMoney()
+{
+    const int amount = Worth();
+    Money = 0;
     const Vec3 place = Object().Position();
     ResourceMgr::GetInstance().Recycle(&Object());
-    RoleTitleMgr::GetInstance().AddMoenyTitle(place, CSUtils::Saturated(amount), GameEvent::CurePatient);
+    RoleTitleMgr::GetInstance().AddMoenyTitle(place, amount, GameEvent::CurePatient);
     AnimationTool::PlayEffect(EffectName::Fx_MoneyPickup, place, 1, &GameMgr::GetInstance().MoneyParent());
     TryToPlayGoldSound(place);
 }

@@ -6,7 +6,8 @@
 class PatientMoneyItem : public Component
 {
 public:
-    int Money = 0; // set by whoever throws it
+    int Money = 0;     // set by whoever throws it
+    int Worth() const; // what it pays now, with the buffs that run
     void Click();
 
     void OnEnable() override;

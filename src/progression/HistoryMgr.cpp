@@ -197,5 +197,5 @@ void HistoryMgr::OnUnlockDepartment(const Payload&)
 void HistoryMgr::OnPlayVideoComplete(const Payload&)
 {
     AddHistoryCount(HistoryType::WatchAd, 1);
-    PlayerMgr::GetInstance().SaveData();
+    Timers::EndOfFrame(Owner::Process(), [] { PlayerMgr::GetInstance().SaveData(); }); // when missions and trophies have it, too
 }

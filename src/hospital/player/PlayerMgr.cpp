@@ -6,6 +6,7 @@
 #include "data/PatientConfig.h"
 #include "engine/device/Device.h"
 #include "engine/device/SaveBehind.h"
+#include "hospital/GameMgr.h"
 #include "hospital/departments/DepartmentDataMgr.h"
 #include "hospital/departments/DepartmentMgr.h"
 #include "hospital/departments/PowerUpMgr.h"
@@ -93,7 +94,8 @@ void PlayerMgr::SaveData()
     StampPresence();
     PlayerData& data = GetData();
     const int gold = data.gold, diamonds = data.diamond;
-    for (const Reward& owed : {UnaskedPages::GetInstance().Owed(), SlotMgr::GetInstance().Owed()})
+    const Reward coins{.gold = GameMgr::MoneyOnTheFloor()};
+    for (const Reward& owed : {UnaskedPages::GetInstance().Owed(), SlotMgr::GetInstance().Owed(), coins})
     {
         data.gold = AddSaturated(data.gold, owed.gold); // for the file alone: a game that ends by force would lose it
         data.diamond = AddSaturated(data.diamond, owed.diamonds);

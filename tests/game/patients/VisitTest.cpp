@@ -92,6 +92,8 @@ TEST_F(Visit, ACoinPaysOnceWithTheBuffsThatRun)
             PlayerMgr::GetInstance().AddEventRevenuesInfo(5, starts);
         coins.clear();
         SceneObject& coin = *GameMgr::GetInstance().ThrowMoney(floor, floor, 7);
+        PlayerMgr::GetInstance().SaveData(); // what is never picked up is in the file all the same
+        EXPECT_EQ(Saved().gold, PlayerMgr::GetInstance().Gold() + pays);
         Play(6);
         if (isTapped)
             Tap(coin);

@@ -121,12 +121,6 @@ protected:
         return {now.gold - before.gold, now.diamonds - before.diamonds, now.minutes - before.minutes, now.points - before.points,
             now.patients - before.patients};
     }
-    static PlayerData Saved()
-    {
-        PlayerData record;
-        Records::FromText(SaveStore::Read(GameDefine::PlayerDataSaveName), record);
-        return record;
-    }
     void Begin()
     {
         PlayerMgr::GetInstance().SaveData();

@@ -5,6 +5,7 @@
 #include "core/GameEvent.h"
 #include "engine/ui/DrawOrder.h"
 #include "engine/ui/Widgets.h"
+#include "hospital/player/PlayerData.h"
 #include "services/ThirdPartMgr.h"
 #include "services/ThirdPartTTAds.h"
 #include "ui/UIManager.h"
@@ -66,6 +67,9 @@ TEST_F(VideosTest, TheGameStandsStillUntilTheRewardComes)
     EXPECT_EQ(story, "");
     ASSERT_TRUE(PlayUntil([&] { return !story.empty(); }, 1));
     EXPECT_EQ(story, "earned counted ");
+    const PlayerData saved = Saved(); // whatever ends the game now
+    EXPECT_EQ(std::ranges::find(saved.mission.dailyMission, "102", &MissionItem::id)->count, 1);
+    EXPECT_EQ(saved.trophy->Find("115_-1")->count, 1);
 
     Ask("first "); // the next one is not there yet
     Play(0.2f);
