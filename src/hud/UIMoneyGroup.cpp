@@ -147,7 +147,7 @@ void UIMoneyGroup::RegisterEvents()
     listen(CurePatient, &Bar::OnCurePatient);
     listen(PromotePatient, &Bar::OnPatientComes);
     listen(RecyclePatient, &Bar::OnRecyclePatient);
-    listen(UnlockDepartment, &Bar::OnUnlockDepartment);
+    listen(UnlockDepartment, &Bar::OnRecyclePatient); // there is room for more
     listen(UpdateDepartmentPowerUp, &Bar::OnUpdateDepartmentPowerUp);
     listen(StartAutoClick, &Bar::OnStartAutoClick);
     listen(StopAutoClick, &Bar::OnStopAutoClick);
@@ -307,12 +307,6 @@ void UIMoneyGroup::OnRecyclePatient(const Payload&)
 {
     if (!m_autoRunning && RoleMgr::GetInstance().IsCanCreatePatient())
         AutoCreatePatient();
-}
-
-void UIMoneyGroup::OnUnlockDepartment(const Payload& payload)
-{
-    UpdateAutoCreateRoleInterval(); // a department's first bonuses come without news of their own
-    OnRecyclePatient(payload);      // there is room for more
 }
 
 void UIMoneyGroup::OnUpdateDepartmentPowerUp(const Payload& payload)

@@ -48,7 +48,6 @@ private:
     void FillPromoSlider(float seconds);
     void OnPatientComes(const Payload&);
     void OnRecyclePatient(const Payload&);
-    void OnUnlockDepartment(const Payload& payload);
     void OnUpdateDepartmentPowerUp(const Payload& payload);
     void OnStartCreatePatient(const Payload&);
     void OnPauseCreatePatient(const Payload&) { m_isPausePromote = true; }
